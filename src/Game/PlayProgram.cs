@@ -234,14 +234,19 @@ internal static class PlayProgram
 
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
-        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks, options.StartsServer ? local!.OwnKey : local?.FriendKey);
         DeveloperTools.AreOn = options.HasConsole;
 #if DEBUG
         PlayerTemplateManager.PlayerMaker = local is null ? null : new PlayersToOrder(local);
 #endif
         // Without a window nobody sees the pictures, but the game still asks for them.
         AssetLibrary.PictureReader ??= PictureFile.Read;
-        Loop.Begin(null, ClientCode.Assemblies);
+        OrvexApp.Open = () =>
+        {
+            AssetLibrary.OpenPackage(ClientCode.Assemblies);
+            Begin();
+            FirstScene.Open(options.Scene ?? OrvexSceneNames.Master);
+        };
+        Begin();
         if (options.Link is { } link)
         {
             HalvanePlatform.Instance.HandleNativeOpenUrl(link);
@@ -279,6 +284,12 @@ internal static class PlayProgram
         }
 
         Loop.End();
+
+        void Begin()
+        {
+            ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks, options.StartsServer ? local!.OwnKey : local?.FriendKey);
+            Loop.Begin(null, ClientCode.Assemblies);
+        }
 
         void Shoot(int now)
         {

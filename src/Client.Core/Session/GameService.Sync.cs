@@ -182,13 +182,5 @@ public partial class GameService
         return taken;
     }
 
-    void ForgetSyncs()
-    {
-        TakePendingCallbacks();
-        _fullSyncCompleted = false;
-        _doSyncAfterSyncCompletes = false;
-        _periodicSyncInterval = NotStarted;
-    }
-
     void ListenForSyncCommands() => Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(SYNC_TASK_KEY, HandleOnRTCDataReceived);
 }

@@ -104,15 +104,4 @@ public partial class GameService : GSService
         registry.ServiceResponseHandler = ProtobufResponseRootHandler;
         Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, PersistentConnectionStateChangedEventHandler);
     }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        StopSync();
-        _userId = null;
-        _serverVersion = "";
-        _state.Reset();
-        _staticSyncCompleted = false;
-        ForgetSyncs();
-        ListenForSyncCommands();
-    }
 }

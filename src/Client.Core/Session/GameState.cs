@@ -17,8 +17,6 @@ public class GameState(ServerContext ctx, int unstableThreshold, int fatalThresh
             CurrentState = GameStates.RUNNING;
     }
 
-    public void Reset() => CurrentState = GameStates.UNINITIALISED;
-
     /// <summary>True when the state has changed. A running connection is never fatal at once, but recovers at once.</summary>
     public bool UpdateState()
     {

@@ -127,8 +127,8 @@ public sealed class BusNotices : INotices, IDisposable
                     open.TrySendMessage(Close(open, clicked.Value));
                 }
 
-                MainThread.Post(raiseWindow);
-                MainThread.Post(opened);
+                MainThread.PostToAnyGame(raiseWindow);
+                MainThread.PostToAnyGame(opened);
             }
         }
     }

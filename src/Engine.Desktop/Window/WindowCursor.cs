@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using SDL;
 using Vantro.Engine.Input;
@@ -5,10 +6,13 @@ using static SDL.SDL3;
 
 namespace Vantro.Engine.Desktop;
 
-/// <summary>Shows the mouse as the game wants it. What the system has made of a picture is kept, as there are few.</summary>
+/// <summary>
+/// Shows the mouse as the game wants it. What the system has made of a picture is kept, as there are few, but it doesn't hold the picture itself: that leads to
+/// all content of its game, and the next one in this window has its own.
+/// </summary>
 internal sealed unsafe class WindowCursor
 {
-    private readonly Dictionary<MouseCursor, nint> made = [];
+    private readonly List<(WeakReference<MouseCursor> Cursor, nint Made)> kept = [];
     private MouseCursor? shown;
 
     public void Follow()
@@ -24,12 +28,26 @@ internal sealed unsafe class WindowCursor
 
     private SDL_Cursor* Get(MouseCursor cursor)
     {
-        if (!made.TryGetValue(cursor, out var own))
+        var known = kept.Find(one => one.Cursor.TryGetTarget(out var of) && of == cursor).Made;
+        if (known == 0)
         {
-            made.Add(cursor, own = (nint)Make(cursor));
+            kept.RemoveAll(Drop);
+            kept.Add((new(cursor), known = (nint)Make(cursor)));
         }
 
-        return (SDL_Cursor*)own;
+        return (SDL_Cursor*)known;
+    }
+
+    /// <returns>False when the game may still want it.</returns>
+    private static bool Drop((WeakReference<MouseCursor> Cursor, nint Made) one)
+    {
+        if (one.Cursor.TryGetTarget(out _))
+        {
+            return false;
+        }
+
+        SDL_DestroyCursor((SDL_Cursor*)one.Made);
+        return true;
     }
 
     /// <summary>The system takes the size that fits the screen.</summary>

@@ -92,12 +92,21 @@ public static class Mixer
         }
     }
 
+    /// <summary>Ends all sounds. What somebody hears fades out, as a cut clicks.</summary>
     internal static void Clear()
     {
         lock (Gate)
         {
+            if (isHeard)
+            {
+                Voices.ForEach(static voice => voice.Stop());
+            }
+            else
+            {
+                Voices.Clear();
+            }
+
             isHeard = false;
-            Voices.Clear();
         }
     }
 

@@ -29,6 +29,10 @@ public static class Loop
         [DrawScreen],
     ];
 
+    /// <summary>What takes the place of the game that runs, and the frame in which it was asked for.</summary>
+    private static (Action Begin, int Frame)? next;
+    private static bool isNextDue;
+
     /// <summary>True between <see cref="Begin"/> and <see cref="End"/>.</summary>
     public static bool IsPlaying { get; private set; }
 
@@ -68,12 +72,26 @@ public static class Loop
 
     public static void Step(float seconds)
     {
+        if (isNextDue && next is { } game)
+        {
+            var mustEnd = QuitRequested;
+            (next, isNextDue) = (null, false);
+            Guard.Run(game.Begin);
+            QuitRequested |= mustEnd;
+        }
+
         Clock.Advance(seconds);
         foreach (var phase in Steps)
         {
             Pass.Over(phase, Guard.Run);
         }
+
+        // The window keeps its picture meanwhile: one that has what was shown in the frame after the order.
+        isNextDue = next is { } coming && Screen.IsSeen && Clock.Frame > coming.Frame;
     }
+
+    /// <summary>Has another game begin soon in the same window. Whoever begins it ends this one first.</summary>
+    public static void BeginSoon(Action begin) => next = (begin, Clock.Frame);
 
     private static void DrawScreen()
     {
@@ -132,6 +150,7 @@ public static class Loop
         UiLayout.Clear();
         CanvasTree.Clear();
         LowMemory = null;
+        (next, isNextDue) = (null, false);
         Preferences.Close();
     }
 }

@@ -49,16 +49,6 @@ public class NetworkDisconnectionTests : HubTest
         Assert.True(HasReloaded);
     }
 
-    [Fact]
-    public void ASlowChannelOfANewSessionIsNoLoss()
-    {
-        Report(connected: false);
-        MonoSingleton.ReloadAll();
-        Report(connected: false);
-        Step(200);
-        Assert.False(HasReloaded);
-    }
-
     void Report(bool connected)
     {
         report.GameRTC.Connected = report.PlatformRTC.Connected = connected;

@@ -12,32 +12,43 @@ public class ReloadTests : HubTest
 {
     public ReloadTests()
     {
+        OrvexApp.Open = static () =>
+        {
+            Loop.Begin(Clock.Source);
+            Hub.Init();
+            Begin();
+        };
+        Begin();
+    }
+
+    static void Begin()
+    {
         _ = LifecycleManager.Instance;
         Director<ReentryDirector>(SectionID.Reentry);
     }
 
-    [Fact]
-    public void AReloadResetsWhatItCanAndEndsAtTheLogin()
+    public override void Dispose()
     {
-        Enter(SectionID.Starbase_Exterior);
-        var stubborn = new SceneObject("stubborn").AddComponent<Stubborn>();
-        var heard = 0;
-        Hub.Events.EventMessenger.AddGroupListener(1, (_, _) => heard++);
-        Hub.GsErrorHandler.AddOverrideHandler("scan", new DuplicateRequestErrorHandler());
+        OrvexApp.Open = static () => { };
+        base.Dispose();
+    }
 
+    /// <summary>Also when somebody fails on the way, and whoever listened to the old one hears nothing of it.</summary>
+    [Fact]
+    public void AReloadEndsTheSessionAndBeginsAnother()
+    {
         for (var session = 1; session <= 2; session++)
         {
+            Enter(SectionID.Starbase_Exterior);
+            var (app, stubborn) = (Hub.App, Stubborn.Instance);
             Hub.App.Reload();
             Hub.App.Reload();
             Step(20);
-            Assert.Equal((SectionID.Login, session, false), (Hub.SectionManager.CurrentSection, Hub.App.SessionCount, Hub.App.IsReloading));
-            Enter(SectionID.Starbase_Exterior);
+            Assert.Equal((SectionID.AppInit, session, false), (Hub.SectionManager.CurrentSection, Hub.App.SessionCount, Hub.App.IsReloading));
+            Assert.NotSame(app, Hub.App);
+            Assert.True(stubborn.IsDestroyed);
         }
 
-        Assert.Equal(2, stubborn.Reloads);
-        Hub.Events.EventMessenger.PostEvent(new HashedGameEvent { HashedGroup = 1 }, null);
-        Assert.Equal(0, heard);
-        Hub.GsErrorHandler.AddOverrideHandler("scan", new DuplicateRequestErrorHandler());
         Assert.All(Log.Lines, line => Assert.Equal("I won't", line));
     }
 
@@ -55,7 +66,7 @@ public class ReloadTests : HubTest
 
         reason.OnSelection!(MessageBox.ButtonResult.Confirm);
         Step(20);
-        Assert.Equal(SectionID.Login, Hub.SectionManager.CurrentSection);
+        Assert.Equal((SectionID.AppInit, 1), (Hub.SectionManager.CurrentSection, Hub.App.SessionCount));
     }
 
     [Fact]
@@ -76,12 +87,6 @@ public class ReloadTests : HubTest
 
     sealed class Stubborn : MonoSingleton<Stubborn>
     {
-        public int Reloads;
-
-        protected override void OnApplicationReload()
-        {
-            Reloads++;
-            throw new InvalidOperationException("I won't");
-        }
+        protected override void OnApplicationPrepareReload() => throw new InvalidOperationException("I won't");
     }
 }

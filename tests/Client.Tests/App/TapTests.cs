@@ -31,11 +31,6 @@ public class TapTests : HubTest
 
         Tap();
         Assert.Equal(["near"], tapped);
-
-        Gestures.RemoveAll();
-        Hub.TapEventDriver!.OnApplicationReload();
-        Tap();
-        Assert.Equal(["near", "near"], tapped);
     }
 
     [Fact]

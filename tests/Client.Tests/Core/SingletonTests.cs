@@ -36,20 +36,18 @@ public class SingletonTests : EngineTest
         calls.Clear();
 
         MonoSingleton.PrepareAllForReload();
-        MonoSingleton.ReloadAll();
 
-        Assert.Equal(["First prepares", "Second prepares", "First prepares", "First reloads", "Second prepares", "Second reloads"], calls);
+        Assert.Equal(["First prepares", "Second prepares"], calls);
         Assert.Equal(["broken"], Log.Lines);
     }
 
     sealed class First : MonoSingleton<First>
     {
         protected override void Initialize() => calls.Add("First set up");
-        protected override void OnApplicationPrepareReload() => calls.Add("First prepares");
 
-        protected override void OnApplicationReload()
+        protected override void OnApplicationPrepareReload()
         {
-            calls.Add("First reloads");
+            calls.Add("First prepares");
             throw new InvalidOperationException("broken");
         }
     }
@@ -57,6 +55,5 @@ public class SingletonTests : EngineTest
     sealed class Second : MonoSingleton<Second>
     {
         protected override void OnApplicationPrepareReload() => calls.Add("Second prepares");
-        protected override void OnApplicationReload() => calls.Add("Second reloads");
     }
 }

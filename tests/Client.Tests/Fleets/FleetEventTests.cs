@@ -10,7 +10,7 @@ public sealed class FleetEventTests : IDisposable
 {
     readonly FleetEventContainer _events = new(4);
 
-    public void Dispose() => DeploymentEvents.ClearAllHandlers();
+    public void Dispose() => (DeploymentEvents.FleetsTargetedStartEvent, DeploymentEvents.FleetsTargetedEndEvent) = (default, default);
 
     [Fact]
     public void ThingsAreAnnouncedOnceAndWhatListenersAddWaits()

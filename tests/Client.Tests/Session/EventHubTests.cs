@@ -32,7 +32,7 @@ public class EventHubTests : EngineTest
         SystemEvents.TriggerActiveSystemChangedEvent(7);
         SystemEvents.ActiveSystemChangedEvent -= Second;
         SystemEvents.TriggerActiveSystemChangedEvent(8);
-        SystemEvents.ClearAllHandlers();
+        SystemEvents.ActiveSystemChangedEvent = default;
         SystemEvents.TriggerActiveSystemChangedEvent(9);
 
         Assert.Equal(["second 7", "first 7", "first 8"], heard);
@@ -120,7 +120,7 @@ public class EventHubTests : EngineTest
     [Fact]
     public void WhoeverClearsAnEventWhileItIsRaisedIsTheLastToHear()
     {
-        SystemEvents.ActiveSystemChangedEvent += _ => SystemEvents.ClearAllHandlers();
+        SystemEvents.ActiveSystemChangedEvent += _ => SystemEvents.ActiveSystemChangedEvent = default;
         SystemEvents.ActiveSystemChangedEvent += First;
         SystemEvents.TriggerActiveSystemChangedEvent(1);
         Assert.Empty(heard);
@@ -171,7 +171,7 @@ public class EventHubTests : EngineTest
         JobEvents.UserJobsStateChangedEvent += _ => throw new InvalidOperationException("broken");
         JobEvents.UserJobsStateChangedEvent += _ => JobEvents.UserJobsStateChangedEvent += Late;
         JobEvents.TriggerUserJobsStateChangedEvent([]);
-        JobEvents.ClearAllHandlers();
+        JobEvents.UserJobsStateChangedEvent = default;
 
         Assert.Equal(["late"], heard);
         Assert.Equal("broken", Assert.Single(Log.Lines));
@@ -186,7 +186,7 @@ public class EventHubTests : EngineTest
         JobEvents.UserJobsStateChangedEvent += Always;
         JobEvents.TriggerUserJobsStateChangedEvent([]);
         JobEvents.TriggerUserJobsStateChangedEvent([]);
-        JobEvents.ClearAllHandlers();
+        JobEvents.UserJobsStateChangedEvent = default;
         Assert.Equal(["once", "always", "always"], heard);
 
         void Always(List<IJob> jobs) => heard.Add("always");

@@ -22,7 +22,7 @@ public class SemaphoreTests : EngineTest
 
     public override void Dispose()
     {
-        MonoSingleton.ReloadAll();
+        (SemaphoreActivatedEvent, SemaphoreReleasedEvent, SemaphoreTimeoutEvent) = (default, default, default);
         base.Dispose();
     }
 

@@ -155,6 +155,18 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void What_sounds_when_the_game_ends_fades_out_instead_of_clicking()
+    {
+        Mixer.Play(new AudioClip([.. Enumerable.Repeat(0.5f, Mixer.Rate)], 1));
+        Assert.Equal(0.5f, Loudness(), 0.001f);
+        Loop.End();
+        var rest = new float[Mixer.Rate / 10];
+        Mixer.Render(rest);
+        Assert.True(Enumerable.Range(2, rest.Length - 2).Max(i => MathF.Abs(rest[i] - rest[i - 2])) < 0.01f);
+        Assert.Equal((true, 0f, 0), (rest[0] > 0.49f, rest[^1], Mixer.VoiceCount));
+    }
+
+    [Fact]
     public void A_loop_has_no_seam()
     {
         // What lies past the end comes back at the start.

@@ -33,6 +33,32 @@ public sealed class BusNoticesTests
         Assert.Equal("closed 1", await bus.Next());
     }
 
+    /// <summary>The line to the desktop outlives the game in which it was opened.</summary>
+    [Fact]
+    public async Task AClickIsHeardInTheNextGameToo()
+    {
+        using var bus = new FakeBus();
+        var clicked = new TaskCompletionSource();
+        var raised = 0;
+        using var notices = new BusNotices("Game", bus.Address, () => raised++);
+        Loop.Begin();
+        await notices.ShowAsync(null, "first", () => { });
+        notices.Withdraw();
+        Loop.End();
+        Loop.Begin();
+        await notices.ShowAsync(null, "second", clicked.SetResult);
+
+        bus.Click(2);
+        for (var left = 1000; !clicked.Task.IsCompleted && left > 0; left--)
+        {
+            await Task.Delay(1);
+            Loop.Step(0.01f);
+        }
+
+        Loop.End();
+        Assert.Equal((true, 1), (clicked.Task.IsCompleted, raised));
+    }
+
     [Theory]
     [InlineData("org.freedesktop.DBus.Error.ServiceUnknown", NoticeOutcome.NoService)]
     [InlineData("org.freedesktop.DBus.Error.LimitsExceeded", NoticeOutcome.Refused)]

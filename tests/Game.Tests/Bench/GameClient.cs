@@ -33,12 +33,14 @@ internal static class GameClient
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = Path.Combine(folder, "client");
         AppInfo.CacheFolder = Path.Combine(folder, "cache");
+        OrvexApp.Open = () => Open(server, time, scene, asks, tellsTheBeginning);
+        OrvexApp.Open();
+    }
+
+    private static void Open(ServerAddress server, TimeProvider? time, string? scene, bool asks, bool tellsTheBeginning)
+    {
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
         ClientSettings.Provide(server.Url, server.ApiKey, asks);
-        // The ways of signing in register themselves in each start.
-        AuthenticationPlatformFactory.Reset();
-        // The last client may have gone by the clock of another server.
-        DateTimeUtils.ResetDelta();
         Loop.Begin(time, ClientCode.Assemblies);
         if (!tellsTheBeginning)
         {

@@ -190,6 +190,19 @@ public sealed partial class AccountLinkingTests : IDisposable
         Assert.Equal(player, PlayerId);
     }
 
+    /// <summary>The page in the browser waits for as long as it likes.</summary>
+    [Fact]
+    public void ASignInEndsWithTheSessionAndTheNextOneCanBegin()
+    {
+        _bench.ArriveAtHome();
+        OpenPanel();
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        Assert.Throws<HttpRequestException>(() => Browse("join"));
+        LinkNewIdentity(anew: false);
+    }
+
     [Fact]
     public void ALinkThatTheServerRefusesIsToldOnce()
     {

@@ -165,9 +165,6 @@ public sealed class AudioEventTests : IDisposable
     [InlineData(GameEvents.TOASTS_SHOW_VICTORY, "won")]
     public void WhatHappensIsHeard(GameEvents gameEvent, string sound)
     {
-        // A reload makes the bus forget everybody.
-        Hub.Events.EventMessenger.ResetHandler();
-        Hub.AudioEventCreator.OnApplicationReload();
         Post(gameEvent);
         Assert.True(AudioManager.Instance!.Find(sound)!.IsActive);
     }

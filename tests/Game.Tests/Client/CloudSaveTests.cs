@@ -91,8 +91,7 @@ public sealed class CloudSaveTests : StartBench
         Prefs.SetInt("ships/seen", 7, true);
         BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark());
         Preferences.DeleteAll();
-        MonoSingleton.PrepareAllForReload();
-        Accounts.OnApplicationReload();
+        Launch();
         SignIn();
         Assert.Equal(0, Prefs.GetInt("ships/seen", 0, false));
         Assert.Empty(BookmarksManager.Instance.Context.Bookmarks);
@@ -142,8 +141,7 @@ public sealed class CloudSaveTests : StartBench
         PassSaveInterval();
 
         Preferences.DeleteAll();
-        Hub.App.PlatformServer!.ResetServices();
-        Accounts.OnApplicationReload();
+        Launch();
         SignIn();
         Load();
         Assert.False(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
@@ -204,8 +202,7 @@ public sealed class CloudSaveTests : StartBench
     {
         var stored = new Version3Account(Accounts.LoginAdapter.UserPrefsAdapter, Accounts.LoginAdapter.LoggerAdapter);
         Assert.True(player == null ? stored.TryClear() : stored.TrySave(player));
-        Hub.App.PlatformServer!.ResetServices();
-        Accounts.OnApplicationReload();
+        Launch();
         SignIn();
         Load();
     }

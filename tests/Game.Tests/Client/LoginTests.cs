@@ -173,7 +173,7 @@ public sealed class LoginTests : IDisposable
         _bench.Press(Key.Enter);
         _bench.StepUntil(static () =>
         {
-            OrvexApp.Service<WaveDefenseService>().GetWaveDefenseChallenge(null, null);
+            Hub.App.Services.GetService<WaveDefenseService>()?.GetWaveDefenseChallenge(null, null);
             return Hub.SectionManager.CurrentSection == SectionID.Login;
         });
         _bench.ArriveAtHome();

@@ -22,7 +22,8 @@ public sealed class MissionServiceTests : ClientBench
 
     public override void Dispose()
     {
-        MissionEvents.ClearAllHandlers();
+        (MissionEvents.MissionStartedEvent, MissionEvents.MissionCompletedEvent) = (default, default);
+        (MissionEvents.ObjectiveStartedEvent, MissionEvents.ObjectiveProgressEvent, MissionEvents.ObjectiveCompletedEvent) = (default, default, default);
         base.Dispose();
     }
 

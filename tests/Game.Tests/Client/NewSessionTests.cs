@@ -3,11 +3,15 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Halvane;
+using Halvane.Identity;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
 using Vantro.Engine;
+using Vantro.Engine.Login;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -39,6 +43,31 @@ public sealed class NewSessionTests
         bench.ArriveAtHome();
         bench.Pass(5);
         Assert.Equal([], heard.Except(HeardEvents()));
+    }
+
+    [Fact]
+    public void ALinkThatComesMeanwhileLeadsThereInTheNextSession()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        Hub.App.Reload();
+        HalvanePlatform.Instance.HandleNativeOpenUrl("drevan://link/settings");
+        bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.GameSettings);
+    }
+
+    /// <summary>A function that a property has from the beginning isn't a listener, so it doesn't go with them.</summary>
+    [Fact]
+    public void ThePageToSignInOpensInTheNextSessionToo()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        Hub.App.Reload();
+        bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        bench.ArriveAtHome();
+        GameClient.OpenedPages.Clear();
+        Assert.True(OidcAuthorizer.OpenUrl("https://orvex.example/identity", null));
+        Assert.Single(GameClient.OpenedPages);
     }
 
     /// <summary>Zoom and panels of the map have lists of their own.</summary>
@@ -95,6 +124,79 @@ public sealed class NewSessionTests
         }
 
         static IReadOnlyCollection<FleetDeployedData> Others() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer);
+    }
+
+    /// <summary>
+    /// Whatever a session has made goes with it, whoever plays next. What is found here belongs into an object of the session: a service, a manager of the scene, a service of the hub.
+    /// </summary>
+    [Fact]
+    public void NoStaticFieldHoldsAnythingOfTheSessionBefore()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        bench.OpenMapAtHome();
+        var owned = OwnedNow();
+
+        // As somebody else.
+        new Version3Account(Hub.App.AccountSystem.LoginAdapter.UserPrefsAdapter, Hub.App.AccountSystem.LoginAdapter.LoggerAdapter).TryClear();
+        Hub.App.Reload();
+        bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        bench.ArriveAtHome();
+        bench.Pass(5);
+        // The values of one thread lie together, those of an ended session until the next collection.
+        var ways = Holders.Find(owned.Contains).FindAll(static way => !way.Key.Contains("LinkedSlot", StringComparison.Ordinal));
+        Assert.Single(bench.Requests, static request => request.Contains("static_sync") && request.EndsWith("304", StringComparison.Ordinal));
+        Assert.True(ways.Count == 0, string.Join('\n', ways.Select(static way => $"{way.Value} {way.Key}")));
+    }
+
+    /// <summary>The services of the hub and of both servers, with all that they know. What the classes themselves hold for good, as their texts, is nobody's.</summary>
+    private static HashSet<object> OwnedNow()
+    {
+        var owned = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var objects = Scenes.FindAll<Vantro.Engine.Component>(includeInactive: true);
+        var next = new Queue<object>(Hub.App.Services.Values);
+        next.Enqueue(Hub.App);
+        while (next.TryDequeue(out var o))
+        {
+            if (!o.GetType().IsValueType && !owned.Add(o))
+            {
+                continue;
+            }
+
+            for (var type = o.GetType(); type != null && type != typeof(object); type = type.BaseType)
+            {
+                foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                {
+                    if (!field.FieldType.IsPrimitive && !field.FieldType.IsPointer && field.GetValue(o) is { } held && IsData(held))
+                    {
+                        next.Enqueue(held);
+                    }
+                }
+            }
+
+            if (o is Array { Rank: 1 } items && !items.GetType().GetElementType()!.IsPrimitive)
+            {
+                foreach (var item in items)
+                {
+                    if (item != null && IsData(item))
+                    {
+                        next.Enqueue(item);
+                    }
+                }
+            }
+        }
+
+        owned.RemoveWhere(static o => !IsOurs(o.GetType()) || o is Array { Length: 0 });
+        owned.ExceptWith(ClientCode.Types.Where(static type => !type.ContainsGenericParameters)
+            .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(static field => field.IsInitOnly && !field.FieldType.IsValueType).Select(static field => field.GetValue(null)).OfType<object>());
+        owned.UnionWith(objects.Cast<object>());
+        return owned;
+
+        static bool IsData(object o) => o is not (string or Delegate or Type or MemberInfo or Assembly or EngineObject or System.Threading.Tasks.Task)
+            && (IsOurs(o.GetType()) || o is System.Collections.IEnumerable || o.GetType().IsValueType && o.GetType().IsGenericType);
+
+        static bool IsOurs(Type type) => Array.IndexOf(ClientCode.Assemblies, type.Assembly) >= 0;
     }
 
     private const BindingFlags Hidden = BindingFlags.Static | BindingFlags.Instance | BindingFlags.NonPublic;

@@ -60,31 +60,6 @@ public sealed class ResearchTests : ClientBench
         Assert.Empty(Errors);
     }
 
-    [Fact]
-    public void AnotherPlayerGetsNoneOfTheFirstOnesResearch()
-    {
-        Enter();
-        Control("give module 25 1").Wait();
-        MakeRich();
-        Start(First(), instant: false);
-        Assert.NotNull(First().GetActionJob(ActionType.Upgrade));
-        Assert.Throws<Refusal>(() => Host.Get<Laboratory>().Start(Host.Get<AccountBook>().People().Single(), First().Id, 1, atOnce: true));
-
-        Connection.ResetServerContext();
-        Connection.ResetServices();
-        SignIn().Wait();
-        Connection.Initialise(Session, "1.0.0", false);
-        Enter();
-        Assert.Null(First().GetActionJob(ActionType.Upgrade));
-
-        ResearchProject First()
-        {
-            var first = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree())![0];
-            Research.ResolveReferences(first!);
-            return first!;
-        }
-    }
-
     private void Start(ResearchProject project, bool instant)
     {
         var isDone = false;

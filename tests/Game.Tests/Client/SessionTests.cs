@@ -155,20 +155,6 @@ public sealed class SessionTests : ClientBench
     }
 
     [Fact]
-    public void TheTablesComeFromTheCacheWhenTheyHaveNotChanged()
-    {
-        StaticSync();
-        var count = Service<SpecService>().GetResourceSpecs()!.Count;
-        Connection.ResetServerContext();
-        Connection.ResetServices();
-        Assert.Equal(0, Service<SpecService>().GetResourceSpecs()!.Count);
-
-        StaticSync();
-        Assert.Equal(count, Service<SpecService>().GetResourceSpecs()!.Count);
-        Assert.Single(Log.Split('\n'), line => line.Contains("static_sync") && line.Contains(" 304 "));
-    }
-
-    [Fact]
     public async Task TwoFailedTestsInARowMeanThatTheConnectionIsBad()
     {
         var report = default(ConnectivityService.ConnectivityReport);

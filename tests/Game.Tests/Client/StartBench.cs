@@ -60,15 +60,13 @@ public abstract class StartBench : ServerBench
         PackagedResources.Source = (path, type) => path == AppConfig.RES_ID ? Settings() : packaged?.Invoke(path, type);
         Chance.Seed(1);
         Loop.Begin(Time);
-        // An earlier client may have gone by the clock of another server.
-        DateTimeUtils.ResetDelta();
+        Hub.Forget();
         if (!AuthenticationPlatformFactory.CheckForPlatformRegistered(GuestAuthentication.Id))
         {
             DeviceTokenAuthentication.AutoRegisterPlatform();
             GuestAuthentication.AutoRegisterPlatform();
         }
 
-        Hub.Forget();
         Hub.Init();
         Hub.App.InitPlatformServer();
         Hub.App.InitAccountSystem();

@@ -18,7 +18,7 @@ public sealed class PushTests : NetBench
     private RealtimeService Channel => Services.GetRequiredService<RealtimeService>();
 
     [Fact]
-    public void PushesArriveAlsoAfterABreakAndAReload()
+    public void PushesArriveAlsoAfterABreak()
     {
         Connect();
         Channel.SubscribeToChannel("wave_defense:global");
@@ -31,13 +31,7 @@ public sealed class PushTests : NetBench
         Pass(1);
         Await(() => Channel.IsSubscribedToChannel("wave_defense:global"), "the new subscription");
         Push("two");
-
-        ToGame.ResetServerContext();
-        ToGame.ResetServices();
-        Connect();
-        Await(() => Channel.IsSubscribedToChannel("wave_defense:global"), "the subscription after a reload");
-        Push("three");
-        Assert.Equal(["one", "two", "three"], _pushes);
+        Assert.Equal(["one", "two"], _pushes);
     }
 
     [Fact]
@@ -55,18 +49,13 @@ public sealed class PushTests : NetBench
     }
 
     [Fact]
-    public void AnInvalidSessionEndsTheChannelUntilTheNextReload()
+    public void AnInvalidSessionEndsTheChannel()
     {
         Connect();
         NetworkCoreEvents.TriggerGameSessionInvalidated();
         Await(() => !Channel.Initialized, "the end");
         Pass(20);
         Assert.False(Channel.Initialized);
-
-        ToGame.ResetServerContext();
-        ToGame.ResetServices();
-        Connect();
-        Push("again");
     }
 
     [Fact]

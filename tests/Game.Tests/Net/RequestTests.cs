@@ -193,8 +193,7 @@ public sealed class RequestTests : NetBench
         Send(GamePost("sync"), "old");
         Pass(3);
         Command("heal");
-        ToGame.ResetServerContext();
-        ToGame.ResetServices();
+        ToGame.KillAllNetworkRequests();
         Pass(10);
         Assert.Empty(_outcomes);
         Send(GamePost("sync"), "new");
@@ -226,24 +225,21 @@ public sealed class RequestTests : NetBench
     }
 
     [Fact]
-    public void AfterTheEndOfTheSessionNothingIsSentUntilAReload()
+    public void ARequestIsSentAgainUntilTheEndOfTheSession()
     {
-        NetworkCoreEvents.TriggerGameSessionInvalidated();
-        Send(GamePost("sync"), "invalid");
-        Pass(3);
-        Assert.StartsWith("invalid 3 ", Assert.Single(_outcomes));
-        Assert.Equal(0, RequestsOf("/sync"));
-        ToGame.ResetServerContext();
-        Send(GamePost("sync"), "reloaded");
-        Pass(3);
-        Assert.Equal("reloaded", _outcomes.Last());
-
         Command("lose sync");
         Send(GamePost("sync"), "lost");
         Pass(1);
         Command("heal");
         Pass(8);
-        Assert.Equal("lost", _outcomes.Last());
+        Assert.Equal(["lost"], _outcomes);
+        var sent = RequestsOf("/sync");
+
+        NetworkCoreEvents.TriggerGameSessionInvalidated();
+        Send(GamePost("sync"), "invalid");
+        Pass(3);
+        Assert.StartsWith("invalid 3 ", _outcomes.Last());
+        Assert.Equal(sent, RequestsOf("/sync"));
     }
 
     [Fact]

@@ -56,12 +56,6 @@ public class GameEventMessenger
             RemoveSpecificEventListener(gameEvent, callback);
     }
 
-    public void ResetHandler()
-    {
-        _eventListeners.Clear();
-        _groupListeners.Clear();
-    }
-
     /// <summary>A handler is held once; adding it again moves it to the end.</summary>
     static void Add<TKey>(Dictionary<TKey, GameEventCallback?> listeners, TKey key, GameEventCallback callback) where TKey : notnull =>
         listeners[key] = listeners.GetValueOrDefault(key) - callback + callback;

@@ -2,5 +2,4 @@ namespace Vantro.Client.Core;
 
 public class BuildingBlockPeriodicUpdateManager : PeriodicUpdateManager<BuildingBlockPeriodicUpdateManager>
 {
-    protected override void OnApplicationReload() => ResetCallbacks();
 }

@@ -22,7 +22,12 @@ public class UserPrefs
 
     public static bool HasUserKey => _userkey != null;
 
-    internal static void ForgetListeners() => (OnPlayerPrefChangedEvent, OnAccountChangedEvent) = (default, default);
+    /// <summary>Until somebody has signed in there is no player, and nobody's preferences.</summary>
+    internal static void Forget()
+    {
+        (OnPlayerPrefChangedEvent, OnAccountChangedEvent, _userkey) = (default, default, null);
+        _keysThatChanged.Clear();
+    }
 
     /// <summary>The key as it is stored. Unlike the other operations it doesn't ask for an account.</summary>
     public static string GetKey(string key, bool addUserKey) => addUserKey ? _userkey + key : key;

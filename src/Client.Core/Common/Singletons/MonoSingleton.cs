@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-/// <summary>The list of all singletons of the scenes, through which a reload reaches each of them.</summary>
+/// <summary>The list of all singletons of the scenes, through which the end of a session reaches each of them.</summary>
 public abstract class MonoSingleton : Behaviour
 {
     static readonly List<MonoSingleton> s_singletons = new();
@@ -14,13 +14,6 @@ public abstract class MonoSingleton : Behaviour
         TellAll(static singleton => singleton.PrepareReload());
     }
 
-    public static void ReloadAll() => TellAll(static singleton =>
-    {
-        singleton.PrepareReload();
-        singleton.OnApplicationReload();
-        singleton.Listen();
-    });
-
     protected override void OnCreated()
     {
         s_singletons.RemoveAll(static singleton => singleton == null);
@@ -29,12 +22,12 @@ public abstract class MonoSingleton : Behaviour
 
     protected override void OnQuit() => s_singletons.Remove(this);
 
-    /// <summary>Joins what tells of the game: once it is set up, and again after each reload, which makes most events forget their listeners.</summary>
+    /// <summary>Joins what tells of the game, once it is set up.</summary>
     protected virtual void Listen()
     {
     }
 
-    /// <summary>Called in <see cref="Listen"/>, <c>Hear</c> lasts until the game starts anew.</summary>
+    /// <summary>Called in <see cref="Listen"/>, <c>Hear</c> lasts until the session ends.</summary>
     protected sealed override void KeepHeard(IListeners joined, Delegate listener)
     {
         if (IsBeingEnabled)
@@ -43,12 +36,8 @@ public abstract class MonoSingleton : Behaviour
             _heard.Keep(joined, listener);
     }
 
-    /// <summary>Called twice in a reload: when it begins, and just before <see cref="OnApplicationReload"/>.</summary>
+    /// <summary>The session is about to end, perhaps only when the player has read why: end what would be seen or heard meanwhile.</summary>
     protected virtual void OnApplicationPrepareReload()
-    {
-    }
-
-    protected virtual void OnApplicationReload()
     {
     }
 

@@ -93,12 +93,6 @@ public class ActivatedAbilityService : GSService
         Models.UnregisterModelListener<ActivatedAbilityModel>(HandleAbilityActivationResponse);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _dataContainer.Clear();
-        _eventsContainer.Clear();
-    }
-
     protected override void Tick()
     {
         _dataContainer.Tick();

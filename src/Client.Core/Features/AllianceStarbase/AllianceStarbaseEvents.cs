@@ -7,5 +7,4 @@ public static class AllianceStarbaseEvents
     public static HubEvent<long> AllianceStarbaseRemovedEvent;
 
     public static void TriggerAllianceStarbaseRemovedEvent(long allianceId) => AllianceStarbaseRemovedEvent.Raise(allianceId);
-    public static void ClearAllHandlers() => AllianceStarbaseRemovedEvent = default;
 }

@@ -111,14 +111,6 @@ public partial class AllianceStarbaseService : StationService
         Models.UnregisterModelListener<ResourceHarvesters>(OnProducers);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        ClearData();
-        _wasDisconnected = false;
-        ListenToPushes();
-    }
-
     protected override void GoOn(float seconds)
     {
         foreach (var module in _detailedData?.ModulesList ?? [])

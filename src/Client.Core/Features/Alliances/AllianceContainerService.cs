@@ -46,14 +46,6 @@ public class AllianceContainerService : GSService
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<AllianceContainer>(OnContainers);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-        _allianceStarbaseDataCache.Clear();
-        _removed.Clear();
-        ListenToPushes();
-    }
-
     protected override void Tick()
     {
         if (_removed.Count == 0 || !_gateKeeper.CanPass((float)Clock.RealTime))

@@ -47,22 +47,4 @@ public static class AllianceEvents
     public static void TriggerAllianceStarbaseRelocate(Starbase starbase) => AllianceStarbaseRelocate.Raise(starbase);
     public static void TriggerAllianceStarbaseRemovedEvent() => AllianceStarbaseRemovedEvent.Raise();
     public static void TriggerAllianceProfilesUpdatedEvent(IReadOnlyList<AllianceProfile> allianceProfiles) => OnAllianceProfilesUpdatedEvent.Raise(allianceProfiles);
-
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        AllianceJobsUpdatedEvent = default;
-        AllianceMemberRankChangedEvent = default;
-        LocalAllianceSyncedEvent = default;
-        AllianceLeftEvent = default;
-        AllianceJoinedEvent = default;
-        AllianceContributedEvent = default;
-        AllianceInviteReceivedEvent = default;
-        AllianceInviteExpiredEvent = default;
-        AllianceInviteUpdatedEvent = default;
-        AllianceInviteAcceptedEvent = default;
-        AllianceInviteRejectedEvent = default;
-        AllianceDiplomacyUpdatedEvent = default;
-        OnAllianceProfilesUpdatedEvent = default;
-    }
 }

@@ -65,8 +65,6 @@ public class AllianceMemberService(ServerContext ctx) : GSService(ctx), IBinaryD
         Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnMemberChanged);
     }
 
-    protected override void Reset(ServerContext ctx) => (_systems, _received, _nextUpdate, _isAsking) = ([], null, default, false);
-
     void OnAllianceJoined(AllianceProfile profile) => RequestAllianceStarbase();
 
     /// <summary>Somebody may have come or gone. An answer that is on its way may not know that yet, so the map asks once more.</summary>

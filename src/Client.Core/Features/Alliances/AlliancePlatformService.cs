@@ -153,14 +153,6 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        OnRetrieveAllianceListProfilesSuccess = default;
-        LookupPlayers.Clear();
-        MatchingAlliances.Clear();
-        (_contributionChestBundles, _combinedContributionChestBundle) = (null, null);
-    }
-
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     void SearchByNameAndTag(string name, string tag, bool excludePrivateAlliances, CallbackContainer<List<AllianceProfile>>? callbackContainer) => Search(new Dictionary<string, string>

@@ -107,16 +107,6 @@ public partial class AllianceServerService : GSService
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.AllianceDiplomacyChanged);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        StopSync();
-        (_localAllianceProfileId, _formerAllianceId, _isSyncPaused, _isFetchingJobs, _isEntering) = (0, 0, false, false, false);
-        _dataContainer.Reset();
-        _eventContainer.Clear();
-        ForgetRequests();
-        _gateKeeper.Initialize(TickStep, (float)Clock.RealTime);
-    }
-
     protected override void Tick()
     {
         if (!_gateKeeper.CanPass((float)Clock.RealTime))

@@ -78,15 +78,6 @@ public class AllianceServiceDataContainer : IBinaryDataContainer<EntityGroup, Ty
         return true;
     }
 
-    public void Reset()
-    {
-        _cachedProfiles.Clear();
-        _missingAlliances.Clear();
-        _volatileProfiles.Clear();
-        _cachedInviteIds.Clear();
-        _volatileInvites = null;
-    }
-
     AllianceProfile Merge(AllianceProfile news)
     {
         news.SetFetchStatus(DataStatus.Done);

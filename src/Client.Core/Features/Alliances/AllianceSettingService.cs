@@ -26,6 +26,4 @@ public class AllianceSettingService(ServerContext ctx) : GSService(ctx), IBinary
 
     protected override void RegisterEvents(ServerContext ctx) =>
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceRankSpecs, Type.AllianceLevelSpecs, Type.AlliancePermissionSpecs);
-
-    protected override void Reset(ServerContext ctx) => Settings.Clear();
 }

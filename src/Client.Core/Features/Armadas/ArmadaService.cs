@@ -86,14 +86,6 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
         Services.GetService<NotificationsService>()?.RemovePostProcessor(NotificationProducerType.Armada);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _armadas.Clear();
-        _events.Clear();
-        _created = null;
-        Begin();
-    }
-
     protected override void Tick()
     {
         if (!_gateKeeper.CanPass((float)Clock.RealTime))

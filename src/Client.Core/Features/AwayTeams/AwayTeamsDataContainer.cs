@@ -82,15 +82,6 @@ public class AwayTeamsDataContainer(AwayTeamsEventsContainer events, INewFlagsHa
         events.RemoveAwayAssignment(assignment);
     }
 
-    public void Reset()
-    {
-        Assignments.Clear();
-        ParsedParameters.Clear();
-        _unresolved.Clear();
-        _back.Clear();
-        events.Clear();
-    }
-
     void TakeList(IList<AwayAssignmentInstance> instances)
     {
         var before = Assignments.ToList();

@@ -139,12 +139,6 @@ public class AwayTeamsService : GSService
         registry.TryRegisterDataContainer(_dataContainer, Type.AwayAssignmentsList, Type.AwayAssignmentsParameter, Type.AwayAssignmentsInstance);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _dataContainer.Reset();
-        InitialiseGates();
-    }
-
     protected override void Tick()
     {
         var now = (float)Clock.RealTime;

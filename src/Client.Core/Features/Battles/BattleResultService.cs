@@ -84,15 +84,6 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
         _newFlagsHandler = null;
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _battleReports.Clear();
-        _cachedJournalIds.Clear();
-        _battles.ClearAll();
-        _hazards.ClearAll();
-        _targetData = null;
-    }
-
     void HandleJournalHeadersReceived(GSModel model)
     {
         foreach (var header in ((JournalHeadersJSON)model).Headers ?? [])

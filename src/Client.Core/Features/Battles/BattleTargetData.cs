@@ -189,8 +189,6 @@ public partial class BattleTargetData : ILocationData
     public NodeAddress Address => Place?.Address ?? NodeAddress.InvalidAddress;
     public bool Static => Place?.Static ?? true;
 
-    public static void ClearAllHandlers() => (Updated, TargetLostEvent) = (default, default);
-
     public Vector3 GetRelativePosition(NodeDepth depth) => Place?.GetRelativePosition(depth) ?? Vector3.Zero;
 
     public bool Equals(ILocationData? other) =>

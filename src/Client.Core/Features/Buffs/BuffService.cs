@@ -69,14 +69,6 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
     protected override void RegisterEvents(ServerContext ctx) =>
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.GlobalActiveBuffs);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _currentActiveBuffData.Clear();
-        _activeBuffDataLookup.Clear();
-        _expiringBuffs.Clear();
-        _eventsContainer.Clear();
-    }
-
     protected override void Tick()
     {
         if (!_expiringBuffs.Exists(static buff => buff.HasExpired))

@@ -213,20 +213,6 @@ public partial class ChatService
         SetLastModifiedDate(channel, Now);
     }
 
-    void ForgetMessages()
-    {
-        _messageByChannelListeners.Clear();
-        _messageByPrefixListeners.Clear();
-        _newMessageByChannelListeners.Clear();
-        _rawJsonQueues.Clear();
-        _messageHistory.Clear();
-        _lastMessageTimeStamps.Clear();
-        _lastReadMessagesTimeStamps.Clear();
-        _unreadMessageIDs.Clear();
-        _previews.Clear();
-        _eventContainer.Clear();
-    }
-
     static string PrefixOf(string channel) => channel.Length < ChannelPrefixLength ? channel : channel[..ChannelPrefixLength];
 
     /// <summary>A listener is held once; adding it again moves it to the end.</summary>

@@ -117,22 +117,6 @@ public partial class ChatService : BasePlatformService
             _eventContainer.FireEvents();
     }
 
-    protected override void OnAboutToReset()
-    {
-        if (_initDone)
-            SaveLocalHistory();
-    }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
-        ForgetMessages();
-        _mutedPlayerIDs.Clear();
-        (_joinedChannels, _serverSentJoinedChannels) = ([], []);
-        NextMessageNumber = 1;
-        _initDone = false;
-    }
-
     protected override void OnApplicationPause(bool paused)
     {
         if (!paused && _initDone)

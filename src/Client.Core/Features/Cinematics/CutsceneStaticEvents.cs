@@ -8,7 +8,4 @@ public static class CutsceneStaticEvents
     public static HubEvent<ITournament> OnCutsceneAvailableEvent;
 
     public static void TriggerCutsceneAvailableEvent(ITournament cutscene) => OnCutsceneAvailableEvent.Raise(cutscene);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllEventDelegates() => OnCutsceneAvailableEvent = default;
 }

@@ -8,11 +8,4 @@ public static class FactionEvents
 
     public static void TriggerFactionLevelUp(long factionId) => OnFactionLevelUpEvent.Raise(factionId);
     public static void TriggerFactionLevelDown(long factionId) => OnFactionLevelDownEvent.Raise(factionId);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        OnFactionLevelUpEvent = default;
-        OnFactionLevelDownEvent = default;
-    }
 }

@@ -48,13 +48,6 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _factionDataCache.Clear();
-        _primaryFactionDataCache.Clear();
-        _eventContainer.Clear();
-    }
-
     protected override void Tick() => _eventContainer.FireEvents();
 
     void HandleFactionStandingReceived(GSModel model)

@@ -27,14 +27,4 @@ public static class FleetEvents
     public static void TriggerTCSlideshowSaveFailedEvent() => TCSlideshowFlagSaveFailedEvent.Raise();
     public static void TriggerTCSlideshowSavedEvent() => TCSlideshowFlagSavedEvent.Raise();
     public static void TriggerPlayerShipCosmeticsUpdatedEvent(Ship playerShip) => PlayerShipCosmeticsUpdatedEvent.Raise(playerShip);
-
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        PlayerFleetsAddedEvent = default;
-        PlayerFleetsChangedEvent = default;
-        InstantShipBuiltEvent = default;
-        ShipsRemovedEvent = default;
-        PlayerShipCosmeticsUpdatedEvent = default;
-    }
 }

@@ -110,23 +110,6 @@ public partial class FleetService : GSService
         Models.UnregisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _prestigeData = null;
-        _pvpBandingData = null;
-        _localProfile = null;
-        _playerFleetServerData.Clear();
-        _playerFleets.Clear();
-        _playerFleetCacheList.Clear();
-        _playerShips.Clear();
-        _playerShipCacheList.Clear();
-        _syntheticShips.Clear();
-        _syntheticFleets.Clear();
-        _toldAttacks.Clear();
-        _eventsContainer.Clear();
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-    }
-
     protected override void Tick()
     {
         if (!_gateKeeper.CanPass((float)Clock.RealTime))

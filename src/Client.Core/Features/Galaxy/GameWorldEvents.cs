@@ -14,14 +14,4 @@ public static class GameWorldEvents
     public static void TriggerSystemNodeLoadedEvent(long systemId) => SystemNodeLoadedEvent.Raise(systemId);
     public static void TriggerGalaxyNodeHighlightsChangedEvent() => GalaxyNodeHighlightsChangedEvent.Raise();
     public static void TriggerSuperHighwaysMinLevelReachedEvent() => SuperHighwaysMinLevelReachedEvent.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        GalaxyLoadedEvent = default;
-        GalaxyUpdatedEvent = default;
-        SystemNodeLoadedEvent = default;
-        GalaxyNodeHighlightsChangedEvent = default;
-        SuperHighwaysMinLevelReachedEvent = default;
-    }
 }

@@ -74,17 +74,6 @@ public partial class GameWorldService
         Hear(ref UserProfileService.OnAboutToSetLocalProfile, OnAboutToSetLocalProfile);
     }
 
-    void ForgetHighlights()
-    {
-        _systemAllianceMembersCache.Clear();
-        _systemActiveMissionsCache.Clear();
-        _systemActiveArmadasCache.Clear();
-        _systemSignificantArmadasCache.Clear();
-        _systemHostilesCache?.Clear();
-        _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
-        _canViewActiveDeepSpaceSystem = false;
-    }
-
     void RefreshSystemActiveMissions() => Fill(_systemActiveMissionsCache, system =>
         MissionsService.GetSystemActiveMissions(system).Exists(static mission => mission.Type != MissionType.Challenge && !mission.IsArchived));
 

@@ -206,17 +206,6 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<VisitedSystems>(HandleVisitedSystems);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _stellarSystems.Clear();
-        _systemIds.Clear();
-        _visitedSystems = null;
-        _fulfilledConnectionRequirements.Clear();
-        ForgetHighlights();
-        GalaxyNode.ClearRequiredDataServices();
-        GalaxyNode.UpdateGalaxy(null);
-    }
-
     protected override void Tick()
     {
         if (!_fulfilledConnectionRequirements.IsDirty)

@@ -21,13 +21,4 @@ public static class SystemEvents
     public static void TriggerConnectionRequirementsUpdatedEvent() => ConnectionRequirementsUpdatedEvent.Raise();
     public static void TriggerStarbaseUpdatedEvent(long nodeId, List<StarbaseData> created, List<StarbaseData> removed) => StarbaseUpdatedEvent.Raise(nodeId, created, removed);
     public static void TriggerAllianceContainerUpdatedEvent(Dictionary<long, long> allianceContainer) => AllianceContainerUpdatedEvent.Raise(allianceContainer);
-
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        ActiveSystemChangedEvent = default;
-        VisitedSystemsUpdatedEvent = default;
-        ConnectionRequirementsUpdatedEvent = default;
-        StarbaseUpdatedEvent = default;
-    }
 }

@@ -87,18 +87,6 @@ public partial class SystemService : GSService
         Models.UnregisterModelListener<PlayerBaseSlots>(HandlePlayerContainerUpdate);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        ForgetStarbases(true);
-        _movingStarbasesCache.Clear();
-        ActiveSystemId = NoSystem;
-        // A request that was out never answers.
-        IsLoadingSystemData = _rtcDisconnected = _isFetching = _fetchAgain = false;
-        _waitForNextFetch = null;
-        ClearScheduledSyncs();
-        ListenToPushes();
-    }
-
     protected override void Tick() => TickShields();
 
     PostRequest Ask(string path, long system) => Dispatcher.PostToGame(path, SyncLevel.None, new SystemRequest { SystemId = system });
@@ -183,8 +171,7 @@ public partial class SystemService : GSService
         switch (state)
         {
             case GSPersistentConnectionState.Disconnected or GSPersistentConnectionState.Disconnecting:
-                if (!Services.Resetting)
-                    ClearScheduledSyncs();
+                ClearScheduledSyncs();
                 _rtcDisconnected = true;
                 break;
             case GSPersistentConnectionState.Connected when _rtcDisconnected:

@@ -59,12 +59,6 @@ public class GameNewsService(ServerContext ctx, string product) : BasePlatformSe
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.GameNews);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        StopInGameNewsFetch();
-        _dataContainer.NewsItems.Clear();
-    }
-
     protected override void Tick()
     {
         base.Tick();

@@ -45,12 +45,6 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
 
     protected override void UnregisterEvents(ServerContext ctx) => PayloadProcessor.UnRegisterParseCompletionListener(OwnFleetsListener);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _eventsContainer.Clear();
-        _playersHails.Clear();
-    }
-
     protected override void Tick() => _eventsContainer.FireEvents();
 
     void OnPush(RealtimeDataPayload payload)

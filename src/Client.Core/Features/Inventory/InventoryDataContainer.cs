@@ -69,14 +69,6 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
             PlacesOf(type).Add(inventory);
     }
 
-    public void Reset()
-    {
-        Inventories.Clear();
-        _currentInventoryIds.Clear();
-        _itemTypeToInventoryMap.Clear();
-        events.Clear();
-    }
-
     void Merge(InventoryId id, Inventory inventory)
     {
         var ids = inventory.Items.Select(static item => item.RefId).ToList();

@@ -17,7 +17,4 @@ public static class InventoryEvents
     public static void TriggerAllianceInventoryUpdatedEvent() => AllianceInventoryUpdatedEvent.Raise();
     public static void TriggerOfficerInventoryUpdatedEvent() => OfficerInventoryUpdatedEvent.Raise();
     public static void TriggerForbiddenTechInventoryUpdatedEvent() => ForbiddenTechInventoryUpdatedEvent.Raise();
-
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers() => InventoryChangedEvent = default;
 }

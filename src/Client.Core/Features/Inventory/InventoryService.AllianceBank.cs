@@ -57,8 +57,6 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         Hear(ref AllianceEvents.AllianceKickedEvent, ClearAllianceBank);
     }
 
-    void ResetBank() => _allianceInventory = null;
-
     /// <summary>Things that it doesn't name are still there.</summary>
     void OnBankPush(RealtimeDataPayload payload)
     {

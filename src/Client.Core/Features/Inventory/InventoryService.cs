@@ -78,13 +78,6 @@ public partial class InventoryService : GSService
 
     protected override void Tick() => _eventContainer.FireEvents();
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _officers.Reset();
-        _dataContainer.Reset();
-        ResetBank();
-    }
-
     void OnResourcesChanged(PlayerResources resources) => OnInventoryUpdated();
 
     void OnInventoryUpdated()

@@ -35,13 +35,4 @@ public static class JobEvents
     public static void TriggerJobDiscardedEvent(IJob jobData) => JobDiscardedEvent.Raise(jobData);
     public static void TriggerJobCreatedEvent(IJob jobData) => JobCreatedEvent.Raise(jobData);
     public static void TriggerJobRemainingTimeChangeEvent(IJob jobData) => JobRemainingTimeChangeEvent.Raise(jobData);
-
-    /// <summary>Runs on a reload; the news of remaining times keeps its listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        UserJobsStateChangedEvent = default;
-        UserJobsUpdatedEvent = default;
-        JobDiscardedEvent = default;
-        JobCreatedEvent = default;
-    }
 }

@@ -143,19 +143,6 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
         ListenToAlliance();
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _jobs.Clear();
-        _jobsData.Clear();
-        _jobsOfType.Clear();
-        _allianceJobsOfType.Clear();
-        _clientJobs.Clear();
-        _discardedJobs.Clear();
-        _jobSpeedupSpecs = null;
-        JobEventContainer.Clear();
-        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-    }
-
     protected override void Tick()
     {
         float sinceLastTick = 0;

@@ -11,7 +11,4 @@ public static class LeaderboardEvents
     public static void TriggerLeaderboardDataUpdate() => OnLeaderboardDataUpdate.Raise();
     public static void TriggerLeaderboardDataFailed() => OnLeaderboardDataFailed.Raise();
     public static void TriggerBattleActivityUpdate() => OnBattleActivityUpdate.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => (OnLeaderboardDataUpdate, OnLeaderboardDataFailed, OnBattleActivityUpdate) = (default, default, default);
 }

@@ -6,7 +6,4 @@ public static class LoyaltyEvents
     public static HubEvent LoyaltyTieredUpEvent;
 
     public static void TriggerLoyaltyTieredUpEvent() => LoyaltyTieredUpEvent.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => LoyaltyTieredUpEvent = default;
 }

@@ -7,7 +7,4 @@ public static class MinigameEvents
     public static HubEvent MinigamesDataUpdatedEvent;
 
     public static void TriggerMinigameDataUpdated() => MinigamesDataUpdatedEvent.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => MinigamesDataUpdatedEvent = default;
 }

@@ -93,12 +93,6 @@ public sealed class MinigamesService : BasePlatformService
         _dataContainer.FireEvents();
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _dataContainer.Clear();
-        (_isListUnderway, _isListOutdated) = (false, false);
-    }
-
     public override void Stop() => _dataContainer.Clear();
 
     [DataContract]

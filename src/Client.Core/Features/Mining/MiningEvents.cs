@@ -19,12 +19,4 @@ public static class MiningEvents
     public static void TriggerSlotDataStateChangedEvent(List<MiningSlotData> slots) => SlotDataStateChangedEvent.Raise(slots);
     public static void TriggerUserProfileUpdatedEvent() => UserProfileUpdatedEvent.Raise();
     public static void TriggerSystemMinesUpdatedEvent() => SystemMinesUpdatedEvent.Raise();
-
-    public static void ClearAllHandlers()
-    {
-        NodeDataChangedEvent = default;
-        SlotDataStateChangedEvent = default;
-        UserProfileUpdatedEvent = default;
-        SystemMinesUpdatedEvent = default;
-    }
 }

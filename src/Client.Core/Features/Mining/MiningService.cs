@@ -45,16 +45,6 @@ public class MiningService : GSService
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        Array.Clear(_nodeCache);
-        _nodeCacheIndex = 0;
-        CurrentCachedSystemId = NoSystem;
-        _newSlots.Clear();
-        _outdatedSlots.Clear();
-        ListenToPushes();
-    }
-
     void ListenToPushes() => Services.GetService<RealtimeService>()?.RegisterDataByTargetListener("dock_point_data:change", HandleMiningRTCUpdate);
 
     void HandleSystemMineNodes(GSModel model)

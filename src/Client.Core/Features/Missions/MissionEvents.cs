@@ -47,20 +47,5 @@ public static class MissionEvents
     public static void TriggerMissionUnarchivedEvent(IMission missionData) => MissionUnarchivedEvent.Raise(missionData);
     public static void TriggerArchivedMissionsSaveFailedEvent() => ArchivedMissionsSaveFailedEvent.Raise();
 
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        MissionAcceptedEvent = default;
-        MissionStartedEvent = default;
-        MissionCompletedEvent = default;
-        MissionExpiredEvent = default;
-        MissionRewardCollectedEvent = default;
-        ObjectiveStartedEvent = default;
-        FirstSyncObjectiveStartedEvent = default;
-        ObjectiveCompletedEvent = default;
-        ObjectiveProgressEvent = default;
-        StepStartedEvent = default;
-    }
-
     static bool IsHeard<T>(T news) where T : INews => news.Count > 0;
 }

@@ -46,8 +46,6 @@ public class MissionsDataContainer : IBinaryDataContainer<EntityGroup, Type>
         }
     }
 
-    public void Reset() => (_volatileMissionSpecs, _volatileMissionMapping, _volatileActiveMissions, CompletedMissions) = (null, null, null, null);
-
     void Assign(IDictionary<long, MissionLocationContainer> places)
     {
         _volatileMissionMapping ??= new MissionAssignments();

@@ -160,18 +160,6 @@ public partial class MissionsService : GSService, IBinaryDataContainer<EntityGro
         Hear(ref GameWorldEvents.SystemNodeLoadedEvent, SystemNodeLoadedEventHandler);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _rawMissionSpecs.Clear();
-        _activeMissionCache = null;
-        _nodeMissionIdMapping.Clear();
-        _nodeMissionMapping.Clear();
-        _cachedMissionAssignments.Clear();
-        _dataContainer.Reset();
-        _missionsEventContainer.Clear();
-        _isFetchingCompletedMissions = false;
-    }
-
     void Ask<T>(string path, T body, CallbackContainer<List<IMission>?> callback, System.Func<List<IMission>?> readAnswer) =>
         Query(Dispatcher.PostToGame(path, SyncLevel.None, body), callback, readAnswer);
 

@@ -80,12 +80,6 @@ public class NotificationsService : GSService, IBinaryDataContainer<EntityGroup,
 
     protected override void UnregisterEvents(ServerContext ctx) => RemovePostProcessor(NotificationProducerType.PlatformChest);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _playerNotifications.Clear();
-        ListenForPushes();
-    }
-
     void Sort(Notification notification)
     {
         if (!_playerNotifications.TryGetValue(notification.ProducerType, out var ofType))

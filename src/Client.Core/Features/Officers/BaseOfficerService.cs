@@ -80,8 +80,6 @@ public abstract partial class BaseOfficerService(ServerContext ctx) : GSService(
     public int GetShardsRequiredAtRank(Officer officer, int rank) =>
         rank < 0 || officer.Spec.Ranks.Count == 0 ? 0 : officer.Spec.Ranks[Math.Min(rank, officer.OverallMaxRank)].ShardsRequired;
 
-    protected override void Reset(ServerContext ctx) => _defaultCurrencies.Clear();
-
     protected ResourceData? Find(long resourceId) => ResourceService.TryGetResourceByID(resourceId, out var resource) ? resource : null;
 
     List<MutableResourceData>? GetLevelUpCost(Officer officer)

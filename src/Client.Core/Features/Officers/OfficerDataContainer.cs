@@ -39,8 +39,6 @@ public class OfficerDataContainer(InventoryService inventory) : IBinaryDataConta
         }
     }
 
-    public void Reset() => OwnedOfficers.Clear();
-
     void Merge(IEnumerable<Officer> received)
     {
         var isAnyNew = false;

@@ -41,8 +41,6 @@ public class PlayerStatsService(ServerContext ctx, string productCode) : BasePla
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.PlayerStats);
     }
 
-    protected override void Reset(ServerContext ctx) => _records.Clear();
-
     void Fetch(PlayerStats record)
     {
         const string path = GamePlatformEndpoints.GET_PLAYER_STATS;

@@ -22,7 +22,5 @@ public class UserHistoryService(ServerContext ctx) : GSService(ctx)
 
     protected override void UnregisterEvents(ServerContext ctx) => ctx.Api.Models.UnregisterModelListener<UserHistoryModel>(Take);
 
-    protected override void Reset(ServerContext ctx) => _userHistory = null;
-
     void Take(GSModel model) => _userHistory = (UserHistoryModel)model;
 }

@@ -24,14 +24,6 @@ public class UserProfileDataContainer(TimeSpan profileCacheTimeout, TimeSpan all
         set => _volatileProfiles = value;
     }
 
-    /// <summary>Each alliance knows whether it is the player's own.</summary>
-    public void Reset()
-    {
-        _volatileProfiles = null;
-        UserProfiles.Clear();
-        AllianceInfos.Clear();
-    }
-
     /// <summary>Merges what is known already, and takes in the rest.</summary>
     public static void UpdateCollection<TKey, TValue>(
         RequestCache<TKey, TValue> map, IList<TValue> list, Action<TValue, TValue> willUpdateAction, Action<TValue> updateAction, Action<TValue> newAction)

@@ -10,11 +10,4 @@ public static class UserProfileEvents
 
     public static void TriggerLocalUserLevelChangedEvent(int delta) => OnLocalUserLevelChangedEvent.Raise(delta);
     public static void TriggerUserProfileUpdatedEvent(IReadOnlyList<UserProfile> userProfiles) => OnUserProfileUpdatedEvent.Raise(userProfiles);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        OnLocalUserLevelChangedEvent = default;
-        OnUserProfileUpdatedEvent = default;
-    }
 }

@@ -244,18 +244,6 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         Hear(ref SystemEvents.DynamicNodesFetchedEvent, OnSystemFetched);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _inProgress = false;
-        _dataContainer.Reset();
-        _requestedUserIds.Clear();
-        _requestedPlatformUserIds.Clear();
-        _lastRequestTime = _lastPlatformRequestTime = default;
-        _ourUserId = null;
-        _cachedSerialisedMilitaryMight = 0;
-        SetOurUserProfile(null);
-    }
-
     /// <summary>Whoever is in the system on view may have risen or changed the alliance since they were met.</summary>
     void OnSystemFetched()
     {

@@ -136,14 +136,6 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         Hear(ref AllianceEvents.AllianceStarbaseRemovedEvent, OnAllianceStationGone);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _researchTrees.Clear();
-        _visibleResearchTrees.Clear();
-        _researchProjects.Clear();
-        _activeResearchJobs.Clear();
-    }
-
     ResearchProject Create(long projectId, ResearchTreeSpec? tree, ResearchProjectSpec spec) => new(projectId, tree, spec, ResourcesService.GetMainHardCurrency(),
         tree?.Type == (int)ResearchTreeType.Drevaners ? Services.GetService<DrevanerService>()?.GetCommanderSkillSpecFromResearchId(projectId) : null);
 

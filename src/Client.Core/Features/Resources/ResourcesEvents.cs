@@ -6,7 +6,4 @@ public static class ResourcesEvents
     public static HubEvent<PlayerResources> ResourcesChangedEvent;
 
     public static void TriggerResourcesChangedEvent(PlayerResources newResources) => ResourcesChangedEvent.Raise(newResources);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => ResourcesChangedEvent = default;
 }

@@ -108,13 +108,6 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<PlayerResources>(OnResourcesUpdated);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _clientPlayerResourcesIndex.Clear();
-        _resourceCaps.Clear();
-        _hardCurrencies.Clear();
-    }
-
     /// <summary>What a message doesn't name stays as it is.</summary>
     void OnResourcesUpdated(GSModel model)
     {

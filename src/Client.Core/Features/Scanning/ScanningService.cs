@@ -136,17 +136,6 @@ public partial class ScanningService : GSService
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, Type.StarbaseDetailedScan);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _targetData?.Reset(true);
-        _marauderQuickScans.Clear();
-        _pendingStarbaseScans.Clear();
-        // Scans that were out never answer after a reset.
-        _scanningStarbases = 0;
-        _verifiedFleets.Clear();
-        ListenToPushes();
-    }
-
     PostRequest PrepareQuickScanRequest(long fleetId, QuickScanTargetType type, long[] targets) => PrepareQuickScanRequest(
         new QuickMultiScanRequestLongIds { FleetId = fleetId, UserId = UserProfileService.GetLocalUserProfile()?.UserId, TargetType = type, TargetIds = targets });
 

@@ -24,18 +24,4 @@ public static class ShopEvents
 
     /// <summary>Names the offers that the player can't pay.</summary>
     public static HubEvent<ShopCategory, List<Bundle>> BundlesCannotAffordEvent;
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        ShopStateChangedEvent = default;
-        ShopInitialisationSuccessEvent = default;
-        BundleListReadyEvent = default;
-        BundlesStateChangedEvent = default;
-        PurchaseStartedEvent = default;
-        PurchaseCompletedEvent = default;
-        PurchaseFailedEvent = default;
-        BundlesCanAffordEvent = default;
-        BundlesCannotAffordEvent = default;
-    }
 }

@@ -56,18 +56,6 @@ public partial class ShopService(ServerContext ctx, string product) : BasePlatfo
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        (EnableDataRefresh, IsOutdated, _bundleRefreshTimer) = (true, true, 0);
-        _fetchCategoriesInProgress = 0;
-        _waitingFetches.Clear();
-        _dataContainer.Clear();
-        _bundleDataCache.Clear();
-        _eventContainer.Clear();
-        _refreshData.Clear();
-        Scheduler.ClearTask(SchedulerAutoRefreshTaskKey);
-    }
-
     static IEnumerable<ShopCategory> ShelvesOf(ShopCategoryMask categories) =>
         Enumerable.Range(0, ShopCategory.Length).Select(static index => (ShopCategory)index).Where(category => categories.Contains(category));
 }

@@ -81,8 +81,6 @@ public class SlotDataContainer(SlotEventContainer eventContainer) : IBinaryDataC
         slots.RemoveAt(index);
     }
 
-    public void Reset() => _entitySlots.Clear();
-
     void ParseEntitySlotsData(EntitySlotsData data)
     {
         // The first list is no news about anything that was there before.

@@ -123,14 +123,6 @@ public class SlotService : GSService
     protected override void RegisterEvents(ServerContext ctx) =>
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.EntitySlotsData);
 
-    protected override void Reset(ServerContext ctx)
-    {
-        Scheduler.ClearTask(AskAgainTask);
-        _dataContainer.Reset();
-        _eventContainer.Clear();
-        ListenToPushes();
-    }
-
     protected override void Tick() => _eventContainer.FireEvents();
 
     protected override void OnApplicationPause(bool paused)

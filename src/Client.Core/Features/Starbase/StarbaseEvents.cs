@@ -38,19 +38,4 @@ public static class StarbaseEvents
     public static void TriggerResourceCollected(int moduleId) => OnResourceCollected.Raise(moduleId);
     public static void TriggerPlayerStarbaseUpdated(Starbase starbase) => PlayerStarbaseUpdated.Raise(starbase);
     public static void TriggerPlayerStarbaseDataUpdated(StarbaseData starbaseData) => PlayerStarbaseDataUpdated.Raise(starbaseData);
-
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        OnStarbaseModulesChange = default;
-        DidMeetUpgradeRequirementEvent = default;
-        DidChangeStarbaseRelatedJobs = default;
-        RequestHarvestResourcesEvent = default;
-        ResourceHarvestedEvent = default;
-        StarbaseShieldActivatedEvent = default;
-        StarbaseShieldDisabledEvent = default;
-        OnResourceCollected = default;
-        PlayerStarbaseUpdated = default;
-        PlayerStarbaseDataUpdated = default;
-    }
 }

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>
-/// The player's own station: its modules with what they cost and what they do, and where it stands. Modules keep their objects until a reload, so
+/// The player's own station: its modules with what they cost and what they do, and where it stands. Modules keep their objects, so
 /// screens bind to them; twice a second they tell what changed.
 /// </summary>
 public partial class StarbaseService : StationService
@@ -20,7 +20,11 @@ public partial class StarbaseService : StationService
     StarbaseData? _playerStarbaseData;
     StarbaseDetailedData? _starbaseDetailedData;
 
-    public StarbaseService(ServerContext ctx) : base(ctx) => ListenToPushes();
+    public StarbaseService(ServerContext ctx) : base(ctx)
+    {
+        ModuleData.InstantBuildResourceDataReference = null;
+        ListenToPushes();
+    }
 
     /// <summary>Module, level, and whether it was bought at once.</summary>
     public static HubEvent<int, int, bool> DidCompleteModuleUpgradeRequestEvent;
@@ -93,17 +97,6 @@ public partial class StarbaseService : StationService
         Models.UnregisterModelListener<Starbase>(OnStarbaseUpdated);
         Models.UnregisterModelListener<ResourceProducers>(OnProducersUpdated);
         Models.UnregisterModelListener<PlayerShield>(OnShieldUpdated);
-    }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        ForgetModules();
-        (_playerStarbase, _playerStarbaseData, _starbaseDetailedData) = (new Starbase(), null, null);
-        (_resourceProducers, _shieldData, _relocationContext) = (null, null, new TimerDataContext(0));
-        ModuleData.InstantBuildResourceDataReference = null;
-        (DidCompleteModuleUpgradeRequestEvent, DidFailModuleUpgradeRequestEvent) = (default, default);
-        ListenToPushes();
     }
 
     protected override void GoOn(float seconds)

@@ -27,8 +27,6 @@ public abstract class StationService : GSService
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<StarbaseModules>(OnModules);
 
-    protected override void Reset(ServerContext ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
-
     protected sealed override void Tick()
     {
         if (!_gateKeeper.CanPass((float)Clock.RealTime))

@@ -26,16 +26,6 @@ public partial class TerritoryCaptureDataContainer(TerritoryCaptureEventsContain
     public List<List<long>> ContentIdentifiers => _contentIds ??= [[.. _territories.Keys]];
     public IList<string> LocalizationCategories { get; } = ["entity"];
 
-    public void Reset()
-    {
-        (_territories, _territoriesBySystem, _territoryTakeovers, _territoryOwners, _territoryServiceSpecs) = ([], [], [], [], []);
-        _canJoinTakeoverData.Clear();
-        _allianceTerritorySlots = null;
-        TerritoriesLoaded = false;
-        ClearAllTerritoryServiceData();
-        ForgetActiveServices();
-    }
-
     /// <summary>The names of the territories.</summary>
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)
     {

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Vantro.OrvexServer.Events;
 
-/// <summary>News of territories, once a service tick. A reload keeps the listeners.</summary>
+/// <summary>News of territories, once a service tick.</summary>
 public static class TerritoryCaptureEvents
 {
     public static HubEvent TerritoriesRetrievedEvent;

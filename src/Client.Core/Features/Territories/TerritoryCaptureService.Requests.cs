@@ -168,16 +168,6 @@ public partial class TerritoryCaptureService
 
     static void Refuse(string path, string why, OnError? onError) => onError?.Invoke(new GSError(400, why, "CLIENT", path, GSError.ErrorType.CLIENT, null, 400));
 
-    void ForgetQuestions()
-    {
-        _takeoversOfAll.Clear();
-        _takeovers.Clear();
-        _owners.Clear();
-        _joinChecks.Clear();
-        _slots.Clear();
-        _allTakeoversRequestInProgress = _allOwnersRequestInProgress = _currentlyBuildingCache = false;
-    }
-
     TerritoryTakeover? FindTakeover(long territory) => TryGetTerritoryTakeoverData(territory, out var takeover) ? takeover : null;
 
     TerritoryOwner? FindOwner(long territory) => TryGetTerritoryOwnerData(territory, out var owner) ? owner : null;

@@ -73,14 +73,6 @@ public partial class TerritoryCaptureService : GSService
         Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _dataContainer.Reset();
-        _eventContainer.Clear();
-        ForgetQuestions();
-        ListenToPushes();
-    }
-
     void ListenToPushes()
     {
         if (Services.GetService<RealtimeService>() is not { } realtime)

@@ -6,9 +6,6 @@ namespace Vantro.OrvexPlatform.Content;
 /// <summary>What events and rankings have in common: where they come from, where they are kept, and who else takes part in them.</summary>
 public abstract class AbstractEventService(ServerContext ctx, string productCode, bool evaluateRewards) : BasePlatformService(ctx, productCode)
 {
-    /// <summary>Seconds from one look at the clock to the next.</summary>
-    protected const float DefaultTickDelta = 0.33f;
-
     /// <summary>How many rows are asked for on each side of the player.</summary>
     protected const int PeerRanksMaximum = 5;
 
@@ -16,8 +13,6 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
     protected readonly TournamentServiceDataContainer _dataContainer = new(evaluateRewards);
 
     protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
-
-    protected override void Reset(ServerContext ctx) => Clear();
 
     public override void Stop() => Clear();
 

@@ -147,13 +147,6 @@ public sealed partial class TournamentService : AbstractEventService
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        IsAnswered = false;
-        _gateKeeper.Initialize(DefaultTickDelta, (float)Clock.RealTime);
-    }
-
     protected override void Tick()
     {
         base.Tick();

@@ -33,13 +33,4 @@ public static class TournamentStaticEvents
     /// <summary>Raised for events that are over.</summary>
     public static HubEvent<IList<long>> ShowcaseEventNewFlagPurgedEvent;
     public static HubEvent<EventCategoriesMask> TournamentCategoriesFetchedEvent;
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllEventDelegates()
-    {
-        (OnRoundStartedEvent, OnTournamentAvailableEvent, OnRoundAboutToExpireEvent, OnTournamentRanksAvailableEvent) = (default, default, default, default);
-        (OnTournamentStateChangedEvent, OnClaimableTournamentRewardEvent, OnClaimedTournamentRewardEvent) = (default, default, default);
-        (OnDiscardedTournamentsEvent, OnScoreChangedEvent, TournamentCategoriesFetchedEvent) = (default, default, default);
-        (ShowcaseEventNewFlagRaisedEvent, ShowcaseEventNewFlagClearedEvent, ShowcaseEventNewFlagPurgedEvent) = (default, default, default);
-    }
 }

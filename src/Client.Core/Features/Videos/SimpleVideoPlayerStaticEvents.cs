@@ -25,13 +25,4 @@ public static class SimpleVideoPlayerStaticEvents
     public static HubEvent OnVideoBufferingStartedEvent;
     public static HubEvent OnVideoBufferingFinishedEvent;
     public static HubEvent OnVideoSeekCompletedEvent;
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllEventDelegates()
-    {
-        OnVideoStartedPreparingEvent = OnVideoPreparedEvent = OnVideoStartedEvent = OnVideoFinishedEvent = default;
-        OnVideoBufferingStartedEvent = OnVideoBufferingFinishedEvent = OnVideoSeekCompletedEvent = default;
-        OnVideoDownloadStartedEvent = default;
-        OnVideoUrlLoadErrorEvent = OnVideoDownloadFinishedEvent = OnVideoDownloadErrorEvent = default;
-    }
 }

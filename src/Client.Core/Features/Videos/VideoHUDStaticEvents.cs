@@ -6,7 +6,4 @@ public static class VideoHUDStaticEvents
     public static HubEvent OnSkippedVideoEvent;
 
     public static void TriggerSkippedVideoEvent() => OnSkippedVideoEvent.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllEventDelegates() => OnSkippedVideoEvent = default;
 }

@@ -208,13 +208,4 @@ public class WaveDefenseDataContainer(WaveDefenseEventContainer events, Inventor
         if (LastFetchedChallenge is { Status: (int)WaveDefenseStatus.FormingParty, TimerDataContext: { } timer } && timer.Tick(0))
             timer.DirtyFlagsObservable.TriggerReactiveEvent();
     }
-
-    public void Reset()
-    {
-        (CurrentWaveDefense, CurrentChallenge, LastWaveDefenseEndData, LastFetchedChallenge) = (null, null, null, null);
-        WaveDefenses.Clear();
-        _challengeSpecs.Clear();
-        _waveSpecs.Clear();
-        _waveRewardSpecs.Clear();
-    }
 }

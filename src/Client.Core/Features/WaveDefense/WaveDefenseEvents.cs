@@ -32,21 +32,4 @@ public static class WaveDefenseEvents
     public static void TriggerWaveOngoingPhaseUpdated() => WaveOngoingPhaseUpdated.Raise();
     public static void TriggerChallengeFetchedEvent() => ChallengeFetched.Raise();
     public static void TriggerObjectViewerClosedEvent() => ObjectViewerClosedEvent.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        WaveDefenseJoinedEvent = default;
-        WaveDefenseStartedEvent = default;
-        WaveDefenseAddedEvent = default;
-        WaveDefenseUpdatedEvent = default;
-        WaveDefenseEndedEvent = default;
-        LeftChallengeEventDelegate = default;
-        ChallengeAddedEvent = default;
-        ChallengeUpdatedEvent = default;
-        ChallengeRemovedEvent = default;
-        WaveOngoingPhaseUpdated = default;
-        ChallengeFetched = default;
-        ObjectViewerClosedEvent = default;
-    }
 }

@@ -150,13 +150,6 @@ public partial class WaveDefenseService : GSService, IBinaryDataContainer<Entity
             CurrentWaveDefense.StatusUpdatedEvent -= OnStatusUpdated;
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _dataContainer.Reset();
-        _eventContainer.Clear();
-        (_initialized, _initializing, _syncDataReceived, _staticDataReceived, _hasStopped) = (false, false, false, false, false);
-    }
-
     protected override void Tick()
     {
         if (!_gateKeeper.CanPass((float)Clock.RealTime))

@@ -81,8 +81,6 @@ public class TranslationService : BasePlatformService
         Hear(ref PlatformEvents.PlatformConfigUpdatedEvent, OnPlatformConfigUpdateEventHandler);
     }
 
-    protected override void Reset(ServerContext ctx) => _dataContainer = new TranslationDataContainer();
-
     HttpRequest DynamicRequest<T>(string languageQuery, SortedDictionary<string, List<T>> wanted)
     {
         const string path = GamePlatformEndpoints.GET_TRANSLATIONS;

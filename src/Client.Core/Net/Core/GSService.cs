@@ -5,8 +5,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vantro.Networking.Core;
 
 /// <summary>
-/// One field of what a server does for the game. It lives as long as the connection: the context ticks it once a frame and
-/// resets it when the game starts anew. Override the hooks at the end.
+/// One field of what a server does for the game. It lives as long as the connection: the context ticks it once a frame.
+/// Override the hooks at the end.
 /// </summary>
 public abstract class GSService : IGSService, IGSServiceInternal
 {
@@ -56,19 +56,10 @@ public abstract class GSService : IGSService, IGSServiceInternal
 
     public bool UsingThisContext(ServerContext ctx) => Dispatcher == ctx.Internals.ReqDispatch;
 
-    public void OnAboutToResetInternal() => OnAboutToReset();
-
     public void UnregisterEventsInternal(ServerContext serverContext)
     {
         _heard.Forget();
         UnregisterEvents(serverContext);
-    }
-
-    public void ResetInternal(ServerContext serverContext)
-    {
-        Bind(serverContext);
-        IsStopped = false;
-        Reset(serverContext);
     }
 
     public void RegisterEventsInternal(ServerContext serverContext) => RegisterEvents(serverContext);
@@ -118,7 +109,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
         }, parser, errorHandling);
     }
 
-    /// <summary>Joins an event until the next reset, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
+    /// <summary>Joins an event until the service ends, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
     /// <inheritdoc cref="Hear{TNews, T}"/>
@@ -129,17 +120,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
     {
     }
 
-    /// <summary>Called before any service is reset.</summary>
-    protected virtual void OnAboutToReset()
-    {
-    }
-
-    /// <summary>Forget all that belongs to the player.</summary>
-    protected virtual void Reset(ServerContext ctx)
-    {
-    }
-
-    /// <summary>Runs at the start and after each reset, when all services are there.</summary>
+    /// <summary>Runs when all services are there.</summary>
     protected virtual void RegisterEvents(ServerContext ctx)
     {
     }
@@ -156,7 +137,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
     {
     }
 
-    /// <summary>The game is about to start anew: end timers and periodic requests.</summary>
+    /// <summary>The session is about to end: so do timers and periodic requests.</summary>
     public virtual void Stop()
     {
     }

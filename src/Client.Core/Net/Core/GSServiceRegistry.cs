@@ -9,11 +9,8 @@ public class GSServiceRegistry
     readonly Dictionary<Type, IGSService> _services = new();
     readonly List<IGSService> _servicesValues = new();
 
-    /// <summary>Every service once, in the order in which it came: that of ticks and resets. One that was replaced stays.</summary>
+    /// <summary>Every service once, in the order in which it came: that of ticks. One that was replaced stays.</summary>
     public IReadOnlyList<IGSService> Values => _servicesValues;
-
-    /// <summary>The services are being reset, so what they answer may be half old.</summary>
-    public bool Resetting { get; set; }
 
     public void RegisterService<T>(T service) where T : class => RegisterService(typeof(T), (IGSService)service);
 

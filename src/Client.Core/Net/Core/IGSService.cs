@@ -11,9 +11,7 @@ public interface IGSService
 public interface IGSServiceInternal
 {
     bool UsingThisContext(ServerContext ctx);
-    void OnAboutToResetInternal();
     void UnregisterEventsInternal(ServerContext serverContext);
-    void ResetInternal(ServerContext serverContext);
     void RegisterEventsInternal(ServerContext serverContext);
     void OnApplicationQuitInternal();
     void OnApplicationPauseInternal(bool paused);

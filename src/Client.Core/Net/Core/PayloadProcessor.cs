@@ -26,7 +26,7 @@ public class PayloadProcessor
         _asyncJsonParsing = dependencies.AsyncParsing && dependencies.IncrementalJsonParsing;
     }
 
-    /// <summary>Counts the resets of the server's connection. What began before the last one is dropped.</summary>
+    /// <inheritdoc cref="RequestDispatcher.Generation"/>
     public int Generation => _ctx.Internals.ReqDispatch.Generation;
 
     public void RegisterDataCompositor(IDataCompositor compositor) => _dataCompositor = compositor;
@@ -218,7 +218,7 @@ public class PayloadProcessor
         return needsTexts;
     }
 
-    /// <summary>Workers finish in any order, and pushes must not overtake each other. Nobody waits for what a reset has dropped.</summary>
+    /// <summary>Workers finish in any order, and pushes must not overtake each other. Nobody waits for what was dropped.</summary>
     void DeliverReadings()
     {
         while (_readings.TryPeek(out Reading? first) && (first.Data != null || first.Generation != Generation))

@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>The network stack of one server. It is made once and reset in place.</summary>
+/// <summary>The network stack of one server. Each session makes its own.</summary>
 public abstract class ServerConnection : IDisposable
 {
     readonly VantroHttpClient _httpClient;
@@ -41,10 +41,6 @@ public abstract class ServerConnection : IDisposable
     protected ServerContext Context { get; } = new();
 
     protected IHttpClient HttpClient => _httpClient;
-
-    public void ResetServerContext() => Context.ResetServerContext();
-
-    public void ResetServices() => Context.ResetServices();
 
     public void QuitServices() => Context.Quit();
 

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Vantro.Networking.Core;
 
-/// <summary>All that the requests and services of one server share. It lives as long as the connection and is reset in place.</summary>
+/// <summary>All that the requests and services of one server share. It lives as long as the connection.</summary>
 public class ServerContext
 {
     const string WhenItLeft = "when it stopped listening";
@@ -78,28 +78,6 @@ public class ServerContext
     }
 
     public void TickInternalOnly() => Internals.Scheduler.Tick();
-
-    /// <summary>Drops the requests, tasks and models of this server.</summary>
-    public void ResetServerContext()
-    {
-        Internals.Scheduler.CLearAllTasks();
-        Internals.NetworkClient.Reset();
-        Internals.ReqDispatch.Reset();
-        Api.Models.Clear();
-        Internals.ModelRegistry.Clear();
-    }
-
-    /// <summary>Each phase ends for all services before the next begins.</summary>
-    public void ResetServices()
-    {
-        List<IGSServiceInternal> services = OwnServices();
-        OneByOne.Do(services, "before its reset", service => service.OnAboutToResetInternal());
-        OneByOne.Do(services, WhenItLeft, service => service.UnregisterEventsInternal(this));
-        Api.Services.Resetting = true;
-        OneByOne.Do(services, "in its reset", service => service.ResetInternal(this));
-        Api.Services.Resetting = false;
-        OneByOne.Do(services, "when it began to listen", service => service.RegisterEventsInternal(this));
-    }
 
     /// <summary>Ends the requests that are out; nobody hears of them again.</summary>
     public void KillAllNetworkRequests()

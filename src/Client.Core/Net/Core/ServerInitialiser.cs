@@ -5,7 +5,7 @@ using System.Linq;
 namespace Vantro.Networking.Core;
 
 /// <summary>
-/// Gives a server its parsers and services, which are found by their type. Services are ticked and reset in the order of
+/// Gives a server its parsers and services, which are found by their type. Services are ticked in the order of
 /// their names here, those without a place after them.
 /// </summary>
 public abstract class ServerInitialiser : ContextInitialiser

@@ -31,7 +31,7 @@ public class GSModelArgs
     /// <summary>The current attempt has its outcome. What comes later is none.</summary>
     public bool IsSettled { get; set; }
 
-    /// <summary>The reset of the connection that the job belongs to.</summary>
+    /// <summary>That of the dispatcher when the job began.</summary>
     public int Generation { get; init; }
 
     void Complete(GSError? error)

@@ -39,10 +39,10 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     /// <summary>Sees each reply before it is read. Null for nobody.</summary>
     public IRequestAnalyser? Analyser { get; set; }
 
-    /// <summary>Sends nothing before the next reset, and nobody hears of it: the player is on the way to another server, and this one would refuse.</summary>
+    /// <summary>Sends nothing more, and nobody hears of it: the session ends, or the player is on the way to another server, and this one would refuse.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Counts the resets. Replies and repetitions from before the last one are dropped.</summary>
+    /// <summary>Counts how often all requests were dropped. Replies and repetitions from before the last time are dropped, too.</summary>
     public int Generation { get; private set; }
 
     public void Close()
@@ -122,12 +122,6 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
                     return true;
             return false;
         }
-    }
-
-    public void Reset()
-    {
-        (_sessionInvalid, IsSilent) = (false, false);
-        ForgetRequests();
     }
 
     /// <summary>The HTTP client has dropped its requests: nobody waits for them any more, and they may be sent again.</summary>

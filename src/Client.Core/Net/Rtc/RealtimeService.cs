@@ -4,8 +4,7 @@ using System.Collections.Generic;
 namespace Vantro.Networking.RTC;
 
 /// <summary>
-/// The game server's pushes. Features subscribe to channels and listen for the keys of what is pushed there; register
-/// listeners again in each reset.
+/// The game server's pushes. Features subscribe to channels and listen for the keys of what is pushed there.
 /// </summary>
 public class RealtimeService : WebSocketsBase
 {
@@ -55,18 +54,6 @@ public class RealtimeService : WebSocketsBase
         if (_unsubscribing.IsDue)
             Send(GameServerEndpoints.RTC_CHANNEL_UNSUBSCRIBE, _unsubscribing, _subscribedChannels.ExceptWith,
                 "RealTimeService:: Failed to unsubscribe from the RTC. Error: {1}. Channels: {0}");
-    }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        _rtcDataByTypeListeners.Clear();
-        _rtcDataByTargetListeners.Clear();
-        _subscribedChannels.Clear();
-        // The reset has dropped the requests that were out.
-        _subscribing.Forget();
-        _unsubscribing.Forget();
-        ConnectionState = GSPersistentConnectionState.Disconnected;
     }
 
     protected override void RegisterEvents(ServerContext ctx)

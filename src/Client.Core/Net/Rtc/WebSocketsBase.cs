@@ -32,7 +32,6 @@ public abstract class WebSocketsBase : GSService
     bool _isSilent;
     bool _sessionInvalid;
     bool _applicationTerminating;
-    bool _applicationResetting;
     int _retries;
 
     /// <summary>Real seconds: the server's clock may jump when it is measured anew.</summary>
@@ -67,7 +66,7 @@ public abstract class WebSocketsBase : GSService
 
     protected ConnectivityService? ConnectivityService => Services.GetService<ConnectivityService>();
 
-    bool MayConnect => !_sessionInvalid && !_applicationTerminating && !_applicationResetting;
+    bool MayConnect => !_sessionInvalid && !_applicationTerminating;
 
     public virtual void Initialise(string endpoint, string userId, string identifier)
     {
@@ -130,34 +129,6 @@ public abstract class WebSocketsBase : GSService
             TickConnection();
     }
 
-    protected override void OnAboutToReset()
-    {
-        _applicationResetting = true;
-        CloseSocket();
-    }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        // The farewell may still be under way, and nobody waits for it.
-        _webSocket?.Abort();
-        _webSocket = null;
-        _pings.Reset();
-        _isSilent = false;
-        _proxy = false;
-        _applicationResetting = false;
-        _sessionInvalid = false;
-        _userId = "";
-        _identifier = "";
-        _endpoint = "";
-        _retries = 0;
-        _nextAttemptTime = 0;
-        OnConnectionOpened = null;
-        PersistentConnectionState = GSPersistentConnectionState.Disconnected;
-        StatusMessage = null;
-        StatusCode = 0;
-        NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalidated;
-    }
-
     protected override void OnApplicationQuit()
     {
         _applicationTerminating = true;
@@ -195,7 +166,7 @@ public abstract class WebSocketsBase : GSService
 
     void TearDown()
     {
-        // Whoever was told of a message may have reset the service.
+        // Whoever was told of a message may have closed it.
         if (_webSocket == null)
             return;
 

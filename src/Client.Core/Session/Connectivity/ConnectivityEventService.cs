@@ -47,8 +47,6 @@ public class ConnectivityEventService(ServerContext ctx) : GSService(ctx)
         ConnectivityEvents.UnsubscribeToConnectivityEvent = ConnectivityEvents.UnsubscribeToConnectivityEvent - UnsubscribeToConnectivityData ?? delegate { };
     }
 
-    protected override void Reset(ServerContext ctx) => _eventGroups.Clear();
-
     public class EventGroup
     {
         public const int LogLimit = 10;

@@ -19,9 +19,6 @@ public partial class ConnectivityService : GSService
     bool _allowReportUpdates;
     bool _connectionTestWasStarted;
 
-    /// <summary>Grows with each reset, so that the answer to an older test is known.</summary>
-    int _session;
-
     public ConnectivityService(ServerContext ctx) : base(ctx) => _simpleClient = ctx.Internals.NetworkClient;
 
     public int PeriodicConnectivityTestInterval
@@ -34,7 +31,7 @@ public partial class ConnectivityService : GSService
         }
     }
 
-    /// <summary>Goes on changing until the next session.</summary>
+    /// <summary>Goes on changing.</summary>
     public ConnectivityReport GetLastConnectivityReport() => _report;
 
     public void ResetReportStatus() => _report.Status = ConnectivityStatus.NotTested;
@@ -69,14 +66,10 @@ public partial class ConnectivityService : GSService
             GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.CONNECTIVITY_TEST, null, SyncLevel.None, RequestDispatcher.DataType.Unspecified);
         request.OnRetry = callbacks.OnRetry;
 
-        var session = _session;
         var startedAt = Clock.RealTime;
         _connectivityTestInProgress = true;
         _simpleClient.ExecuteRequest(request, response =>
         {
-            if (session != _session)
-                return;
-
             _connectivityTestInProgress = false;
             try
             {
@@ -146,16 +139,6 @@ public partial class ConnectivityService : GSService
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionState, EvaluateConnectionState);
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.ConnectionHealth, EvaluateConnectionHealth);
         }
-    }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        StopConnectionTest();
-        _session++;
-        _report = new ConnectivityReport();
-        _connectivityTestInProgress = false;
-        _periodicConnectivityTestInterval = 0;
-        _connectionTestWasStarted = false;
     }
 
     protected override void OnApplicationPause(bool paused)

@@ -53,12 +53,6 @@ public class PingAverageService(ServerContext ctx) : GSService(ctx)
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.Ping, EvauluatePing);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _inProgressDownloads.Clear();
-        ResetAverages();
-    }
-
     protected override void OnApplicationPause(bool paused)
     {
         if (!paused)

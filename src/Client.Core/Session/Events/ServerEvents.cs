@@ -6,7 +6,4 @@ public static class ServerEvents
     public static HubEvent<int> OnServerInstanceIdSetEvent;
 
     public static void TriggerServerInstanceIdSetEvent(int instanceId) => OnServerInstanceIdSetEvent.Raise(instanceId);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllEventDelegates() => OnServerInstanceIdSetEvent = default;
 }

@@ -59,22 +59,7 @@ public partial class AccountService : BasePlatformService, IAccountService
     public void SetActiveInstanceAccount(AccountModel account, bool setPrimary) =>
         SetActiveInstanceAccountIndex(Slot(setPrimary).InstanceAccounts?.Accounts?.FindIndex(other => other == account) ?? None, setPrimary);
 
-    public void ResetAccountCache()
-    {
-        _primary.Clear();
-        _secondary.Clear();
-    }
-
     protected override void Init() => serviceEndpointKey = GamePlatformEndpoints.ACCOUNTS_URL_KEY;
-
-    protected override void Reset(ServerContext ctx)
-    {
-        _periodicHeartbeatInterval = None;
-        _inProgress = false;
-        _useCompactEndpoint = false;
-        StopHeartbeat();
-        ResetAccountCache();
-    }
 
     public override void Stop() => StopHeartbeat();
 
@@ -94,16 +79,5 @@ public partial class AccountService : BasePlatformService, IAccountService
 
         public AccountModel? ActiveAccount =>
             InstanceAccounts?.Accounts is { } accounts && ActiveIndex >= 0 && ActiveIndex < accounts.Count ? accounts[ActiveIndex] : null;
-
-        public void Clear()
-        {
-            NewAccount = NewInstanceAccount = null;
-            MasterSession = null;
-            InstanceSession = null;
-            InstanceAccounts = null;
-            AuthMethods = null;
-            Combined = null;
-            ActiveIndex = None;
-        }
     }
 }

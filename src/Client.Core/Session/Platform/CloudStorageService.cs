@@ -107,12 +107,6 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.FileSignedUrls);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _urls = null;
-        _waitingForUrls = [];
-    }
-
     /// <summary>Sees to the links first, and once more when the store finds that they have run out.</summary>
     void Run<T>(string name, bool isValid, CallbackContainer<T> callbacks, FileOperation<T> operation)
     {

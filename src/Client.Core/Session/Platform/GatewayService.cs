@@ -81,6 +81,4 @@ public class GatewayService : BasePlatformService
     {
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.GameInfo);
     }
-
-    protected override void Reset(ServerContext ctx) => _inProgressCallbacks.Clear();
 }

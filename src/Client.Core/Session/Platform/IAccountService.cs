@@ -9,7 +9,6 @@ namespace Vantro.OrvexPlatform.Services;
 public interface IAccountService
 {
     bool Authenticated { get; }
-    void ResetAccountCache();
     CombinedAccountModel? GetCombinedAccountData(bool setPrimary);
 
     void RequestLoginExistingAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,

@@ -59,13 +59,6 @@ public class PlatformLoggingService : BasePlatformService
         SendMessages();
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        Coroutine.StopCoroutine(_sendRoutine);
-        _messageBacklog.Clear();
-        SendingLogsInProgress = false;
-    }
-
     /// <summary>The batch is this routine's own, so it can be written on a worker.</summary>
     IEnumerator ParseAndSendLogs(List<PlatformLogMessage> batch)
     {

@@ -17,7 +17,6 @@ public class PlatformRealtimeService : WebSocketsBase
 
     public PlatformRealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.PLATFORM_RTC;
 
-    /// <summary>Subscribe anew after each reset.</summary>
     public event OnRTCRawDataReceivedHandle? OnRTCRawDataReceived;
     public event OnRTCRawProtobufDataReceivedHandle? OnRTCRawProtobufDataReceived;
 
@@ -29,12 +28,6 @@ public class PlatformRealtimeService : WebSocketsBase
 
         Dispatcher.SessionId = Services.GetRequiredService<AccountService>().GetMasterSessionId();
         Initialise(endpoint, userId ?? "", WEBSOCKET_IDENTIFIER);
-    }
-
-    protected override void Reset(ServerContext ctx)
-    {
-        base.Reset(ctx);
-        OnRTCRawDataReceived = null;
     }
 
     protected override void HandleConnectionData(byte[] connectionData)

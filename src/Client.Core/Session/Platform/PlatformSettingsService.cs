@@ -101,13 +101,6 @@ public class PlatformSettingsService : BasePlatformService
 
     protected override string GetVersion() => "";
 
-    protected override void Reset(ServerContext ctx)
-    {
-        AllUrlConfigs = new Dictionary<string, UrlConfig>();
-        PrimaryUrlConfig = null;
-        PlatformConfig = null;
-    }
-
     void SetPrimary(UrlConfig config)
     {
         PrimaryUrlConfig = config;

@@ -148,13 +148,6 @@ public partial class SpecService
         return found;
     }
 
-    void ForgetOfficers()
-    {
-        ForgetOfficerStrength();
-        _synergyGroups.Clear();
-        _nextOfficerUnlockTime = _oldNextOfficerUnlockTime = DateTime.MaxValue;
-    }
-
     void ForgetOfficerStrength()
     {
         OfficerStrengthValues.Clear();

@@ -12,7 +12,13 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
 {
     readonly StaticSyncDataContainer _dataContainer = new();
 
-    public SpecService(ServerContext ctx) : base(ctx) => Reset(ctx);
+    public SpecService(ServerContext ctx) : base(ctx)
+    {
+        StaticFleetSpecs.Clear();
+        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
+        registry.TryRegisterDataContainer(_dataContainer, ContainerTypes);
+        registry.TryRegisterDataContainer(this, OwnTypes);
+    }
 
     public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)
     {
@@ -77,17 +83,4 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
     }
 
     protected override void RegisterEvents(ServerContext ctx) => Hear(ref PlatformEvents.PlatformConfigUpdatedEvent, OnPlatformConfigUpdatedEvent);
-
-    protected override void Reset(ServerContext ctx)
-    {
-        _dataContainer.Reset();
-        _cachedModuleIds = _cachedAllianceModuleIds = null;
-        _timeConversionSpecs.Clear();
-        ForgetOfficers();
-        StaticFleetSpecs.Clear();
-
-        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
-        registry.TryRegisterDataContainer(_dataContainer, ContainerTypes);
-        registry.TryRegisterDataContainer(this, OwnTypes);
-    }
 }

@@ -1,11 +1,17 @@
 namespace Orvex.LoadingScreen;
 
-/// <summary>Covers the old game while the client begins anew. All screens end then, the loading screen among them.</summary>
+/// <summary>Covers the way from one session to the next: the end of the old one, and the start of the new one until the login has its picture.</summary>
 public class ReentryUISpinner : Behaviour
 {
     [Stored] VisibilityController _visibilityController = null!;
 
     protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
+
+    protected override void OnStarted()
+    {
+        if (Hub.App.SessionCount > 0)
+            _visibilityController.Show(instant: true);
+    }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {

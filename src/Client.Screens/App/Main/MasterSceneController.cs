@@ -33,7 +33,8 @@ public partial class MasterSceneController : Behaviour
         SceneTransitionManagerEvents.OnSceneEndLoad += ChangeSceneFinished;
         if (!Hub.Model.AppConfig.IsTesting)
         {
-            TrackAppOpen();
+            if (Hub.App.SessionCount == 0)
+                TrackAppOpen();
             SectionSceneChangeController.Instance.SetupEventHandlers();
         }
 

@@ -20,12 +20,6 @@ public class ToastManager : MonoSingleton<ToastManager>
 
     protected override void Initialize() => ToastObserver.AddAll(SceneObject, _texts);
 
-    protected override void OnApplicationReload()
-    {
-        (_gameSessionStartTime, Context) = (DateTime.MaxValue, new ToastUIContext());
-        _screen.ClearInternalState();
-    }
-
     public bool HasSessionStarted => _gameSessionStartTime != DateTime.MaxValue;
 
     /// <param name="creationTime">Of what the news are about.</param>

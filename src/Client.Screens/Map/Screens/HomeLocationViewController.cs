@@ -47,8 +47,6 @@ public partial class HomeLocationViewController : Behaviour
     static SectionManager Sections => Hub.SectionManager;
     static FleetsManager Fleets => FleetsManager.Instance;
 
-    public static void ClearAllHandlers() => DrawerToggledEvent = default;
-
     /// <summary>Called by a button of the drawer.</summary>
     public void ChangeGalaxyViewInfo(GalaxyViewToggle mode)
     {

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Accounts;
 
 /// <summary>
 /// The game's way to the player's account: the silent login at the start, linking and changing accounts, moving to another
-/// server. It lives as long as the process; a reload gives it a new login.
+/// server. It lives as long as the session.
 /// </summary>
 public class AccountSystem
 {

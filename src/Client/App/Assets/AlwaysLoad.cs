@@ -24,14 +24,6 @@ public class AlwaysLoad : MonoSingleton<AlwaysLoad>
 
     protected override void Initialize() => SectionManager.Leaving += HandleLeaveSection;
 
-    protected override void OnApplicationPrepareReload()
-    {
-        StopRoutine(_loading);
-        Destroy(_bundledSystemsInstance);
-        Destroy(_includedSystemsInstance);
-        (_loading, _isLoaded) = (null, false);
-    }
-
     CheckFeedback HandleLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
         if (phase != SectionLeavePhases._01_5_WaitUntilReadyToDeactivate || !Sections.Utils.IsLeavingGameSessionStartSection(status))

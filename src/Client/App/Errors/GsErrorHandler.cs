@@ -54,13 +54,6 @@ public partial class GsErrorHandler : IGSErrorHandler
                 _overrideHandlers.Remove(error);
     }
 
-    /// <summary>Features add their handlers again after a reload.</summary>
-    public void Reset()
-    {
-        _overrideHandlers.Clear();
-        _overrideCategoryHandlers.Clear();
-    }
-
     public void OnGSError(GSError error)
     {
         if (error == null)

@@ -1,26 +1,25 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using System.Runtime.CompilerServices;
 
 namespace Vantro.Client.Core;
 
-/// <summary>What a game leaves behind when another one begins in the same process, as in tests. One listener that stays holds its whole game.</summary>
+/// <summary>What a session leaves behind when another one begins in the same process. One listener that stays holds its whole session.</summary>
 static class EndedGame
 {
-    static readonly Lazy<FieldInfo[]> Events = new(() => ClientCode.Types
+    static readonly Lazy<FieldInfo[]> Holders = new(() => ClientCode.Types
         .Where(static type => !type.ContainsGenericParameters)
         .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-        .Where(static field => !field.IsInitOnly && (field.FieldType.IsAssignableTo(typeof(INews)) || field.FieldType.IsAssignableTo(typeof(Delegate))))
+        .Where(static field => !field.IsInitOnly && (field.FieldType.IsAssignableTo(typeof(INews)) || field.FieldType.IsAssignableTo(typeof(Delegate)) || IsCachedService(field.FieldType)))
         .ToArray());
 
-    static readonly Dictionary<Type, bool> Leaving = new();
-
-    /// <summary>Takes its objects from all static events. Whoever lives as long as the program goes on listening, and so does the test itself.</summary>
-    public static void ForgetListeners()
+    /// <summary>
+    /// Takes the session's listeners from all static events, and its services from who has looked them up; the next one does both anew. Whoever lives as long as the
+    /// program goes on listening, and so does a test.
+    /// </summary>
+    public static void Forget()
     {
-        foreach (FieldInfo field in Events.Value)
+        foreach (FieldInfo field in Holders.Value)
         {
             switch (field.GetValue(null))
             {
@@ -28,23 +27,29 @@ static class EndedGame
                     news.Forget(IsOfTheGame);
                     field.SetValue(null, news);
                     break;
-                case Delegate all when Array.Exists(all.GetInvocationList(), IsOfTheGame):
+                case Delegate all when !IsGiven(field, all) && Array.Exists(all.GetInvocationList(), IsOfTheGame):
                     field.SetValue(null, Delegate.Combine(Array.FindAll(all.GetInvocationList(), static one => !IsOfTheGame(one))));
+                    break;
+                case { } cached when IsCachedService(field.FieldType):
+                    field.SetValue(null, Activator.CreateInstance(cached.GetType()));
                     break;
             }
         }
     }
 
+    static bool IsCachedService(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(CachedService<>);
+
+    /// <summary>No listener but what a property has from the beginning, as the way to the browser: a function that holds nothing.</summary>
+    static bool IsGiven(FieldInfo field, Delegate function) => field.Name.StartsWith('<') && function.Target is not EngineObject
+        && function.Target?.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is null or { Length: 0 };
+
     static bool IsOfTheGame(Delegate listener)
     {
-        if (listener.Target is not { } target)
-            return false;
-        Type type = target.GetType();
-        return Leaving.TryGetValue(type, out bool isLeaving) ? isLeaving : Leaving[type] = target is EngineObject || Array.IndexOf(ClientCode.Assemblies, type.Assembly) >= 0 && !LivesOn(type);
+        var type = listener.Target?.GetType() ?? listener.Method.DeclaringType!;
+        return listener.Target is EngineObject || Array.IndexOf(ClientCode.Assemblies, type.Assembly) >= 0 && !LivesOn(type);
     }
 
-    /// <summary>The one of its kind, or what the compiler makes of lambdas that hold nothing.</summary>
-    static bool LivesOn(Type type) =>
-        type.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public) != null ||
-        type.IsDefined(typeof(CompilerGeneratedAttribute)) && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length == 0;
+    /// <summary>The one of its kind, which keeps itself and joins only once.</summary>
+    static bool LivesOn(Type type) => type.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public) != null
+        && Array.Exists(type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly), field => field.FieldType.IsAssignableFrom(type));
 }

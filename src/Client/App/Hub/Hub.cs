@@ -4,12 +4,12 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using Halvane;
+using Vantro.Engine.Login;
 
 namespace Vantro.Client.Core;
 
 /// <summary>
-/// Where every part of the client finds the services of the whole process. They are made once, at the start; a reload
-/// resets them in place.
+/// Where every part of the client finds the services of the session. A reload ends it, and makes them anew.
 /// </summary>
 public static partial class Hub
 {
@@ -17,6 +17,9 @@ public static partial class Hub
     static Routine? reclaiming;
 
     public static bool Initialized { get; private set; }
+
+    /// <summary>What the session before this one has left.</summary>
+    internal static Bequest Bequest { get; set; }
 
     public static RumManager RumManager { get => Late.Of(field); private set; }
     public static Model Model { get => Late.Of(field); private set; }
@@ -101,36 +104,19 @@ public static partial class Hub
         RumManager.OnHubInitialized();
     }
 
-    /// <summary>Lets a test begin with services of its own, which those of before don't hear.</summary>
+    /// <summary>Lets a session begin with services of its own, which those of before don't hear.</summary>
     internal static void Forget()
     {
-        if (Initialized)
-        {
-            PlatformLogger.Forget();
-            RumManager.OnApplicationQuit();
-            PipManager.OnApplicationReload();
-            OrvexApp.ForgetListeners();
-            LifecycleManagerEvents.Forget();
-            UserPrefs.ForgetListeners();
-            StreamingLoadingScreenManager.Forget();
-            SectionDirectorMemoryManager.Forget();
-            EndedGame.ForgetListeners();
-        }
-
-        CorePackage.Forget();
-        initializing = Initialized = false;
-    }
-
-    public static void ResetVFXPool()
-    {
-        EngineObject.Destroy(VfxPool.SceneObject);
-        VfxPool = VFXPool.CreateVFXPool();
-    }
-
-    public static void ResetAssetViewer()
-    {
-        EngineObject.Destroy(AssetViewer.SceneObject);
-        AssetViewer = AssetViewer.CreateAssetViewer();
+        Action[] ofTheSession = !Initialized ? [] :
+        [
+            PlatformLogger.Forget, RumManager.OnApplicationQuit, PipManager.OnApplicationReload, LifecycleManagerEvents.Forget, UserPrefs.Forget,
+            StreamingLoadingScreenManager.Forget, SectionDirectorMemoryManager.Forget, NavigationZoom.ForgetListeners,
+            UIEvents.OnInteractionUIStateChange.ClearAllCallbacks, EndedGame.Forget, GalaxyNode.ClearRequiredDataServices, static () => GalaxyNode.UpdateGalaxy(null)
+        ];
+        // The ways of signing in register themselves in each start, and the next session may go by the clock of another server.
+        Action[] all = [.. ofTheSession, CorePackage.Forget, AuthenticationPlatformFactory.Reset, DateTimeUtils.ResetDelta];
+        OneByOne.Do(all, "when the session was forgotten", static step => step());
+        (Bequest, initializing, Initialized) = (default, false, false);
     }
 
     /// <summary>Frees what nobody holds any more. Whoever asks while that runs gets the same routine to wait for.</summary>

@@ -6,6 +6,4 @@ public class Model
     public ServerInfo ServerInfo { get; set; } = new();
 
     public virtual void LoadConfigs() => AppConfig = AppConfig.LoadConfig();
-
-    public void OnApplicationReload() => ServerInfo.Reset();
 }

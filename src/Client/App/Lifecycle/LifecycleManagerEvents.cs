@@ -28,7 +28,7 @@ public static class LifecycleManagerEvents
     public static void TriggerGameSessionStartedEvent() => GameSessionStartedEvent.RaiseBackwards();
     public static void TriggerGameSessionEndedEvent() => GameSessionEndedEvent.RaiseBackwards();
 
-    /// <summary>Connections, and others that outlive a reload, have ended with the game that made them.</summary>
+    /// <summary>All who listen have ended with the game that made them.</summary>
     internal static void Forget()
     {
         (LifecycleUpdatedEvent, LifecycleQuitEvent, ApplicationPauseEvent) = (default, default, default);

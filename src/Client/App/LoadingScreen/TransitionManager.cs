@@ -55,12 +55,6 @@ public class TransitionManager : Behaviour
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
 
-    public void OnApplicationReload()
-    {
-        BlurController.Dispose();
-        Hide(null);
-    }
-
     /// <summary>Shows the loading screen, unless the two sections are joined by a blur.</summary>
     public void SetLoadingScreen(SectionStatus status, TransitionType type, TransitionMessagingType messagingType)
     {

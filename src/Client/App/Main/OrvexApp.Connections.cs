@@ -6,7 +6,7 @@ namespace Vantro.Client.Core;
 
 /// <summary>
 /// The two server connections. The login asks for the platform first and for the game server once the player has
-/// signed in; after a reload it asks again, and the connections that are there begin anew.
+/// signed in; a login that is repeated takes those that are there.
 /// </summary>
 public partial class OrvexApp
 {
@@ -151,25 +151,6 @@ public partial class OrvexApp
         {
             LifecycleManagerEvents.LifecycleUpdatedEvent -= GameServer.TickServer;
             GameServer.Dispose();
-        }
-    }
-
-    /// <summary>The connections stay; the next login begins their sessions.</summary>
-    void ReloadNetworkServices()
-    {
-        if (GameServerInitialized)
-        {
-            LifecycleManagerEvents.LifecycleUpdatedEvent -= GameServer.TickServer;
-            GameServer.ResetServerContext();
-            GameServer.ResetServices();
-        }
-
-        if (PlatformServerInitialized)
-        {
-            LifecycleManagerEvents.LifecycleUpdatedEvent -= PlatformServer.LifecycleUpdatedEventHandler;
-            LifecycleManagerEvents.LifecycleQuitEvent -= PlatformServer.QuitServices;
-            PlatformServer.ResetServerContext();
-            PlatformServer.ResetServices();
         }
     }
 }

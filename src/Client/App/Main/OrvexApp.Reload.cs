@@ -1,24 +1,23 @@
 using System;
-using System.Collections.Generic;
-using System.Linq;
-using System.Reflection;
+using Halvane;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;
 
 /// <summary>
-/// Leads from any state of the game back to the login. What the hub made stays and is reset; the way goes through a
-/// section that shows the reason and one whose activation does the reset.
+/// Leads from any state of the game back to the login. The session ends as the whole game does, and another one begins in the same window;
+/// the way goes through a section that shows the reason and one whose activation ends the session.
 /// </summary>
 public partial class OrvexApp
 {
-    static readonly string[] ClearingOperations = ["ClearAllHandlers", "ClearAllEventDelegates"];
+    /// <summary>Opens the content, begins the frames and loads the first scene. Set by the program, which does the same at its start.</summary>
+    public static Action Open { get; set; } = static () => { };
 
-    /// <summary>True while the reset runs.</summary>
+    /// <summary>True from the moment on in which the session ends.</summary>
     public bool IsReloading { get; private set; }
 
-    /// <summary>How many resets this process has seen.</summary>
-    public int SessionCount { get; private set; }
+    /// <summary>How many sessions of this process were before this one.</summary>
+    public int SessionCount { get; } = Hub.Bequest.SessionCount;
 
     static SectionManager Sections => Hub.SectionManager;
 
@@ -46,14 +45,11 @@ public partial class OrvexApp
         Sections.TriggerSectionChange(SectionID.Reentry, null, forcedSectionChange: true);
     }
 
-    /// <summary>Serves a login that lost its session on the way: there is no game to leave yet, only the connections begin anew.</summary>
+    /// <summary>Serves a login that lost its session on the way: there is no game to leave yet.</summary>
     public void RestartLogin()
     {
-        ReloadNetworkServices();
-        AccountSystem.OnApplicationReload();
-        Errors.DisableDialogOverride();
-        if (LoginSequence.Instance != null)
-            LoginSequence.Instance.CurrentLoginStage = LoginSequence.LoginStage.LoadingEndpoints;
+        if (!IsReloading)
+            DoReload();
     }
 
     public void StartReload()
@@ -64,105 +60,38 @@ public partial class OrvexApp
             DoReload();
     }
 
-    /// <summary>Each step for itself: one that fails must neither keep the rest from its reset nor the player from the login.</summary>
     void DoReload()
     {
         IsReloading = true;
-        Action[] steps =
-        [
-            Gestures.RemoveAll,
-            Sections.CancelAllSectionChanges,
-            ClearStaticEvents,
-            ..HubResets(),
-            SectionDirectorMemoryManager.Instance.ResetLoadState,
-            MonoSingleton.ReloadAll,
-            ReloadNetworkServices,
-            TriggerReload
-        ];
-        OneByOne.Do(steps, "during a reload", static step => step());
-        IsReloading = false;
-        SessionCount++;
-    }
-
-    /// <summary>The hub's services, in the order in which they are reset.</summary>
-    static IEnumerable<Action> HubResets() =>
-    [
-        Hub.RumManager.OnApplicationReload,
-        Hub.Model.OnApplicationReload,
-        Hub.UIRegistry.OnApplicationReload,
-        Errors.OnApplicationReload,
-        Hub.PushNotificationManager.OnApplicationReload,
-        Hub.DownloadCacheManager.OnApplicationReload,
-        () =>
+        // Until the next one begins nothing more is asked, and nothing answered.
+        GameServer?.IsSilent = true;
+        PlatformServer?.IsSilent = true;
+        KillAllNetworkRequests();
+        PushNotificationManager.ClearLocalNotifications();
+        // Once the window has the picture that covers the way.
+        Loop.BeginSoon(static () =>
         {
-            if (Hub.UI.LoadingManager != null)
-                Hub.UI.LoadingManager.OnApplicationReload();
-        },
-        Hub.AudioEventCreator.OnApplicationReload,
-        () =>
-        {
-            if (Hub.TapEventDriver != null)
-                Hub.TapEventDriver.OnApplicationReload();
-        },
-        Hub.AssetBundles.AssetBundleManager.ResetInternals,
-        Hub.AssetBundles.AssetLookup.ResetInternals,
-        Hub.App.AccountSystem.OnApplicationReload,
-        Hub.ResetAssetViewer,
-        Hub.ResetVFXPool,
-        Hub.GsErrorHandler.Reset,
-        ..Hub.OfFeatures.Select(ResetOf).OfType<Action>()
-    ];
-
-    static Action? ResetOf(PropertyInfo service) =>
-        service.GetValue(null) is { } made ? service.PropertyType.GetMethod("OnApplicationReload", Type.EmptyTypes)?.CreateDelegate<Action>(made) : null;
-
-    /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>
-    static readonly Lazy<List<Action>> Clearings = new(() => ClientCode.Types
-        .Where(type => !type.ContainsGenericParameters)
-        .SelectMany(type => ClearingOperations.Select(name => type.GetMethod(name, BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly, Type.EmptyTypes)))
-        .OfType<MethodInfo>()
-        .Select(method => method.CreateDelegate<Action>())
-        .ToList());
-
-    static void ClearStaticEvents()
-    {
-        ForgetListeners();
-        GC.Collect();
-    }
-
-    internal static void ForgetListeners()
-    {
-        OneByOne.Do(Clearings.Value, "to forget its listeners", static clear => clear());
-        Hub.Events.EventMessenger.ResetHandler();
+            var bequest = new Bequest(
+                Hub.App.SessionCount + 1, Sections.PlaceToComeBackTo, ChatManager.Instance.UnsentMessages, Scenes.FindAny<MissionManager>()?.Said,
+                Scenes.FindAny<StationAttackObserver>()?.Announced, ServerTransferManager.Instance.ServerTransferFailedCount);
+            var links = HalvanePlatform.Instance.WaitingLinks;
+            // Each for itself: whatever fails there must not keep the player from the login.
+            Action[] steps = [Loop.End, Hub.Forget, () => Hub.Bequest = bequest, Open];
+            OneByOne.Do(steps, "between two sessions", static step => step());
+            // Those that have come meanwhile wait for the next session, as one that the program is started with.
+            foreach (var link in links)
+                HalvanePlatform.Instance.HandleNativeOpenUrl($"{link}");
+        });
     }
 
     static void PrepareReload()
     {
         MonoSingleton.PrepareAllForReload();
+        HalvanePlatform.Instance.HoldDeepLinks();
         GSService.StopAllServices();
         MessageBox.CloseAllImmediately();
         Sections.CancelAllSectionChanges();
         StreamingLoadingScreenManager.ClearStreamingList();
-    }
-
-    static void TriggerReload()
-    {
-        Sections.OnEnterSection += OnEnterSectionReload;
-        Sections.TriggerSectionChange(SectionID.Login, new SceneArgs { ForceReload = true }, forcedSectionChange: true);
-    }
-
-    /// <summary>Once the login is there, nothing of the old session is left to go back to.</summary>
-    static CheckFeedback OnEnterSectionReload(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
-    {
-        if (phase == SectionEnterPhases._04_SectionActivated)
-        {
-            GC.Collect();
-            storage.ClearAllStates();
-            Sections.ClearSectionHistory();
-            Sections.OnEnterSection -= OnEnterSectionReload;
-        }
-
-        return CheckFeedback.Ok;
     }
 
     /// <summary>A reload runs, or a change leads to its sections already.</summary>

@@ -122,13 +122,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
 
     protected override void Initialize() => Hub.MaintenanceModeManager = this;
 
-    protected override void OnApplicationPrepareReload()
-    {
-        StopPoll();
-
-        // The reload drops the request with its answer.
-        _requestInProgress = false;
-    }
+    protected override void OnApplicationPrepareReload() => StopPoll();
 
     public void OnLoginMaintenanceModePopupClick()
     {

@@ -93,14 +93,6 @@ public class DownloadCacheManager : Behaviour
         SaveHistory();
     }
 
-    public void OnApplicationReload()
-    {
-        // The reload has closed it without an answer.
-        _popupShowing = false;
-        ClearLoadedCache(false);
-        DeleteExpiredFiles();
-    }
-
     public void RefreshImageLimit() => _memory.LimitKB = QualityManager.Instance.IsLowMemoryDevice ? _lowMemSizeLimitKB : _highMemLimitKB;
 
     /// <summary>Answers at once, with none, when the picture is here; otherwise it tells how far the download is.</summary>

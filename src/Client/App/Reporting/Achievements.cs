@@ -15,7 +15,7 @@ public class Achievements
         BattleResultEvents.NewStateChangedEvent += NewStateChangedEventHandler;
     }
 
-    public static void Initialise() => _instance ??= new Achievements();
+    public static void Initialise() => _instance = new Achievements();
 
     public static bool IsUnlocked(Achievement achievement) => Preferences.GetInt(KeyPrefix + achievement) == 1;
 

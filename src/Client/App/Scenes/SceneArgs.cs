@@ -5,9 +5,6 @@ namespace Vantro.Client.SceneManagement;
 /// <summary>What a section is opened with, each thing under the key that both sides know.</summary>
 public class SceneArgs
 {
-    /// <summary>Loads the section's scene anew, although it is there.</summary>
-    public bool ForceReload;
-
     readonly Dictionary<string, SceneData?> _args = new();
 
     public bool HasArgs => _args.Count > 0;

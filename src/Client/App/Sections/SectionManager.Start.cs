@@ -6,9 +6,12 @@ namespace Vantro.Client.Sections;
 public partial class SectionManager
 {
     readonly SectionData _defaultStartingSectionData = new() { Section = SectionID.Starbase_Exterior };
-    SectionData? _overrideStartingSection;
+    SectionData? _overrideStartingSection = Hub.Bequest.Place;
 
     public SectionData DefaultStartingSectionData => _defaultStartingSectionData;
+
+    /// <summary>Where the next session begins; null for at home.</summary>
+    internal SectionData? PlaceToComeBackTo => _overrideStartingSection;
 
     public bool FirstSectionOverridden => _overrideStartingSection != null;
 

@@ -96,8 +96,6 @@ public partial class SectionManager
     static SectionDirectorMemoryManager Directors => SectionDirectorMemoryManager.Instance;
     static AnalyticsSystem Analytics => Hub.AnalyticsSystem;
 
-    public void ClearSectionHistory() => _history.Clear();
-
     public CheckFeedback ClearAllCallbacks()
     {
         OnLeaveSection = default;

@@ -86,7 +86,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     SceneChangeRequest? RequestFor(SectionStatus status, SceneArgs? args)
     {
         string? sceneName = null;
-        if (!_sectionSceneChangeSetting.DoesSectionNeedSceneChange(status.NextSection, ref sceneName) && args?.ForceReload != true)
+        if (!_sectionSceneChangeSetting.DoesSectionNeedSceneChange(status.NextSection, ref sceneName))
             return null;
 
         if (Elements.LoadingManager != null)

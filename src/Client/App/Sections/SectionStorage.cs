@@ -18,7 +18,5 @@ public class SectionStorage
 
     public void RemoveState(SectionID id) => _storage.Remove(id);
 
-    public void ClearAllStates() => _storage.Clear();
-
     public string GetDebugInfo() => $"Count: {_storage.Count} | Elements {string.Join(", ", _storage.Values)}";
 }

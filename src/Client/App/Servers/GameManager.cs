@@ -114,7 +114,6 @@ public class GameManager : MonoSingleton<GameManager>
         LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
         HTTPMetrics.RequestCompleted += RequestEnded;
 
-        // A reload empties the error handler just before it calls us.
         var lostSession = new InvalidSessionHandler();
         ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.INVALID_SESSION, "user_authentication", lostSession);
         ErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.SERVER_WENT_BACK, "user_authentication", lostSession);

@@ -16,16 +16,4 @@ public class PlatformSettingsManager : MonoSingleton<PlatformSettingsManager>
 
     public string LiveOpsVideoURL =>
         string.IsNullOrEmpty(_liveOpsVideoURL) ? _liveOpsVideoURL = PrimaryUrlConfig?.LiveOpsVideosUrl ?? "" : _liveOpsVideoURL;
-
-    public void ClearLiveOpsID() => _liveOpsURL = string.Empty;
-
-    public void ClearLiveOpsVideoID() => _liveOpsVideoURL = string.Empty;
-
-    public void ClearIDs()
-    {
-        ClearLiveOpsID();
-        ClearLiveOpsVideoID();
-    }
-
-    protected override void OnApplicationPrepareReload() => ClearIDs();
 }

@@ -53,13 +53,6 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
         CreateUserSettings();
     }
 
-    protected override void OnApplicationReload()
-    {
-        _isExtendedZoomOn = null;
-        UserSettingsRegistry.Clear();
-        CreateUserSettings();
-    }
-
     public void RequestPrimaryEndpoint(string endpoint, CallbackContainer<UrlConfig> callbacks, bool forceError) =>
         Service.RequestPrimaryEndpoint(endpoint, callbacks, forceError);
 

@@ -9,7 +9,4 @@ public static class AchievementStaticEvents
 
     public static void TriggerSelectedBucketEvent(string bucket) => OnSelectedBucketEventDelegate.Raise(bucket);
     public static void TriggerClaimedAchievementRewardEvent() => OnClaimedAchievementRewardEventDelegate.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllEventDelegates() => (OnSelectedBucketEventDelegate, OnClaimedAchievementRewardEventDelegate) = (default, default);
 }

@@ -140,14 +140,6 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
         }, callbacks?.OnError));
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        _asbManagerDataContext = null;
-        _lockInFlight = null;
-    }
-
-    protected override void OnApplicationReload() => UnloadStarbaseVisuals();
-
     protected override void OnUpdate() => _asbManagerDataContext?.DirtyFlagsObservable.TriggerReactiveEvent();
 
     protected override void OnFocused(bool focused)

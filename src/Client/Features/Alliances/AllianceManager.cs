@@ -157,12 +157,6 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     public bool IsAllianceBundleAvailable(Bundle bundle) => (ShopCategory)bundle.Category == ShopCategory.Alliances && bundle.CanBePurchased();
     public bool HasContributionCooldown() => ContributionCooldown.Count > 0;
 
-    protected override void OnApplicationPrepareReload()
-    {
-        (_mainContext, _ftueAllianceChest, _firstTimeAllianceChestFetched, _isChatInitialised, _wasPutOut, _hasOtherRank) = (null, null, false, false, false, false);
-        _contributionBundles.Clear();
-    }
-
     protected override void Listen()
     {
         Sections.OnEnterSection += OnEnterSection;

@@ -38,13 +38,6 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
         set => PersistentPrefsManager.Instance.SetBool(QuarrantTutorialShownKey, value, true);
     }
 
-    protected override void OnApplicationReload()
-    {
-        StopRefineryFetch();
-        ForgetArtifacts();
-        (_artifactBundlesResources, RefiningArtifactsBundleCount) = (null, 0);
-    }
-
     protected override void OnDestroyed()
     {
         StopRefineryFetch();

@@ -47,8 +47,6 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
     static SectionManager Sections => Hub.SectionManager;
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
-    protected override void OnApplicationReload() => Forget();
-
     protected override void OnQuit()
     {
         Forget();

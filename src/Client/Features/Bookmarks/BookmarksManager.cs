@@ -33,9 +33,6 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);
     }
 
-    /// <summary>The next player may be another one, who has no file yet to take their place.</summary>
-    protected override void OnApplicationPrepareReload() => Use(new BookmarksSaveData());
-
     /// <summary>Adds a place that isn't kept yet, or else takes over the name and mark for the one that is.</summary>
     public void SaveBookmark(Bookmark bookmark)
     {

@@ -67,13 +67,6 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
         TriggerChallengeStateGameServerLazyEvaluation();
     }
 
-    protected override void OnApplicationReload()
-    {
-        ActiveChallengeTimer = null;
-        ActiveChallengeLadderSlot = null;
-        _entitySlotsBuffer.Clear();
-    }
-
     /// <summary>All open ladders, in the order of the server. The list is the caller's own.</summary>
     public List<EntitySlot> GetLadders()
     {

@@ -7,7 +7,4 @@ public static class ChallengeStaticEvents
 
     /// <summary>Tells the ladder's slot, or null when none runs any more.</summary>
     public static HubEvent<EntitySlot?> ActiveChallengeLadderSlotUpdatedEvent;
-
-    /// <summary>Runs on a reload. The other one belongs to a screen, which lets go of it itself.</summary>
-    public static void ClearAllEventDelegates() => ChallengeTimerEndedEvent = default;
 }

@@ -12,7 +12,10 @@ public partial class ChatManager
     const int PreviewMessageCount = 2;
 
     /// <summary>Lines of the player that the server hasn't taken yet, or has refused: these wait in their channel for another try.</summary>
-    readonly List<Message> _unsentMessages = [];
+    readonly List<Message> _unsentMessages = [.. Hub.Bequest.UnsentLines ?? []];
+
+    /// <summary>The next session has them, too.</summary>
+    internal IReadOnlyList<Message> UnsentMessages => _unsentMessages;
 
     /// <summary>The player's next line is known by this until the server has taken it.</summary>
     public int NextMessageNumber => Service?.NextMessageNumber ?? 0;

@@ -9,8 +9,6 @@ public partial class ConsumableManager
     /// <summary>Locks the buttons that begin a boost.</summary>
     public const int ActivateCategory = 0x424F4F53;
 
-    protected override void OnApplicationPrepareReload() => _activeTimers.Clear();
-
     protected override void OnUpdate()
     {
         // Whoever hears of it may ask for another one.

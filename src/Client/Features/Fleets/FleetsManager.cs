@@ -44,23 +44,6 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     static DeploymentManager Deployments => DeploymentManager.Instance;
     static OrvexApp App => Hub.App;
 
-    protected override void OnApplicationPrepareReload()
-    {
-        (_selectedPlayerFleetIndex, _selectedPlayerFleetId) = (0, NoFleet);
-        _targetFleetData = null;
-        _playerNotDestroyedAction = null;
-        _tcSlideshowFlag = null;
-        _shipUpgradeCount.Clear();
-    }
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        DidSelectPlayerFleetEvent = default;
-        DidSelectTargetFleetEvent = default;
-        DidFleetUpgradeCountChanged = default;
-    }
-
     public int GetSelectedFleetIndex()
     {
         // Fleets may have been added before it, or it may be gone.

@@ -63,13 +63,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Forbiddentech, this);
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        UpdatePlayerFleets([]);
-        ClearFleetsWithForbiddenTechSlots();
-        (_managementContext, _showcaseContext) = (null, null);
-    }
-
     protected override void OnDestroyed() => UpdatePlayerFleets([]);
 
     public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => Service?.GetForbiddenTechById(forbiddenTechId);
@@ -123,12 +116,6 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
         }
 
         _areFleetsWithSlotsKnown = true;
-    }
-
-    public void ClearFleetsWithForbiddenTechSlots()
-    {
-        _fleetsWithForbiddenTechSlots.Clear();
-        _areFleetsWithSlotsKnown = false;
     }
 
     /// <summary>A fleet that gets another ship may have room for a tech, or none any more.</summary>

@@ -24,8 +24,6 @@ public class GameNewsManager : MonoSingleton<GameNewsManager>
         NewFlags.InitialisedEvent += ShowWhatIsKnown;
     }
 
-    protected override void OnApplicationReload() => (GameNewsContext.AllKnownNews, GameNewsContext.IsUnreachable) = (null, false);
-
     /// <summary>Finds it, even if nobody can read it now.</summary>
     public bool TryGetNews(long newsId, [NotNullWhen(true)] out GameNewsModel? news) => (news = GameNewsContext.AllKnownNews?.Find(article => article.NewsId == newsId)) != null;
 

@@ -87,14 +87,6 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
         }
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        _hailingFrequenciesPool.Clear();
-        _fleetToGreet = null;
-        _hasHailingFrequencies = false;
-        _docksHailingFrequencyCooldown.Clear();
-    }
-
     protected override void OnLateUpdate()
     {
         if (_hailingFrequencySentQueue.Count == 0 || !_hailingFrequenciesPool.IsReady)

@@ -61,14 +61,6 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
         App.ActionHandlerRegistry.RegisterHandler(Domain.Resources, this);
     }
 
-    /// <summary>Forgets all, as another player or another language may come.</summary>
-    public void OnApplicationReload()
-    {
-        ForgetGroups();
-        ForgetHeldRequest();
-        (_popupContext, _costUtility) = (null, null);
-    }
-
     /// <summary>There is a price for more of it.</summary>
     public bool IsConvertible(InventoryItem? item) => item != null && _specServiceCache.Service?.IsResourceConvertible(item.Id) == true;
 

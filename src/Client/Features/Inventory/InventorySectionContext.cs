@@ -164,8 +164,6 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
     /// <summary>The owner has to list the things anew.</summary>
     public bool RequiresUpdate(DateTime utcNow) => utcNow >= _expiryTime;
 
-    public void MarkInventoryAsExpired() => _expiryTime = DateTime.MinValue;
-
     /// <param name="newSortOptionIndex">The first options select their first.</param>
     public bool UpdateSortOptions(IList<SortComparer.ProcessingOption> options, int newSortOptionIndex)
     {

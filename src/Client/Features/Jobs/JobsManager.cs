@@ -19,12 +19,6 @@ public partial class JobsManager : MonoSingleton<JobsManager>
     JobService JobService => _jobServiceCached.Required;
     static InventoryManager Inventory => InventoryManager.Instance;
 
-    protected override void OnApplicationReload()
-    {
-        IsShipDue = false;
-        _sharedJobPanelContext?.UpdateJobList([]);
-    }
-
     public Job? GetJob(string jobId) => _jobServiceCached.Service?.GetJob(jobId);
     public void SetJobIdRefs(Job job) => JobService.SetJobIdRefs(job);
 

@@ -22,8 +22,6 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     // Null before the login has made the services.
     LeaderboardService? Service => _leaderboardServiceCache.Service;
 
-    protected override void OnApplicationPrepareReload() => (_sharedContext, _isWaitingForNewcomer) = (null, false);
-
     public LeaderboardContext GetSharedContext() => _sharedContext ??= LeaderboardContext.GenerateContext(this, _tabLocaleTextContext, _leaderboardLocaleSettings);
 
     public bool TryGetSectionIDbyTabIndex(int selectedIndex, out SectionID sectionId)

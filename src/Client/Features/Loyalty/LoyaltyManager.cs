@@ -66,14 +66,6 @@ public partial class LoyaltyManager : MonoSingleton<LoyaltyManager>
         }
     }
 
-    protected override void OnApplicationReload()
-    {
-        StopClaiming();
-        _previousLoyaltyPoints = 0;
-        _shouldTriggerTierUpEvent = _shouldTriggerLoyaltyPointsChangedEvent = _shouldTriggerBundlesChangedEvent = _hasValidatedLoyaltyTiers = false;
-        _hasBundlesToCollect = _hasValidPreviousRequest = _isRequestInProgress = _shouldRequestBundlesAfterPurchase = false;
-    }
-
     protected override void OnQuit()
     {
         base.OnQuit();

@@ -57,14 +57,6 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     static SectionManager Sections => Hub.SectionManager;
     static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
 
-    protected override void OnApplicationReload()
-    {
-        (SelectedStageId, SelectedMinigameConfigId, SelectedStageConfigId, _brokenOff) = (-1, "", "", "");
-        (IsFeatureEnabled, _minigamesFetched, _stagesFetched, _isRetryPending, _hasReported) = (false, false, false, false, false);
-        StopRoutine(_nextReport);
-        _nextReport = null;
-    }
-
     /// <summary>Empty until the server has told of them.</summary>
     public IReadOnlyList<EventModel> GetAllMinigames() => _minigamesService.Service?.GetAllMinigames() ?? [];
 
@@ -162,7 +154,6 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
             _minigamesService.Service?.RequestMinigames();
     }
 
-    /// <summary>A reload drops whoever listens to events of the session.</summary>
     protected override void Listen()
     {
         TournamentStaticEvents.TournamentCategoriesFetchedEvent += OnTournamentCategoriesFetched;

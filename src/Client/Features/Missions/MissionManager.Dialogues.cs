@@ -24,8 +24,7 @@ public partial class MissionManager
 
     readonly Queue<DialogueData> _dialogueQueue = new();
 
-    /// <summary>The first line of whatever was said since the program started, and who heard it.</summary>
-    readonly HashSet<(string Player, long Line)> _said = [];
+    readonly HashSet<(string Player, long Line)> _said = [.. Hub.Bequest.Said ?? []];
     DialogueData? _prependedDialogue;
     bool _allowMissionDialogueOnLogin = true;
 
@@ -40,6 +39,9 @@ public partial class MissionManager
 
     /// <summary>Nobody talks any more. A listener is held once.</summary>
     public HubEvent OnDialogueStateReset;
+
+    /// <summary>The first line of whatever was said since the program started, and who heard it.</summary>
+    internal IReadOnlyCollection<(string Player, long Line)> Said => _said;
 
     static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
         || ShopSceneManager.Initialized && ShopSceneManager.Instance.IsPresentDue;
@@ -230,15 +232,5 @@ public partial class MissionManager
         Queue(dialogue);
         others.ForEach(Queue);
         NoteUnsaid();
-    }
-
-    void ForgetDialogues()
-    {
-        SetDialogueActive(false);
-        _dialogueQueue.Clear();
-        _waiting.Clear();
-        (_speaker, _speakerUntil) = (NoMission, 0);
-        (_prependedDialogue, _rewardScreenHideHUD, MissionsViewActive, ConsoleDialoguesEnabled) = (null, false, false, true);
-        Gestures.IsBlocked = false;
     }
 }

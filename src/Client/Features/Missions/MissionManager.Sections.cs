@@ -225,12 +225,4 @@ public partial class MissionManager
         else if (_sharedSectionContext?.CurrentListView == View.Archived)
             _sharedSectionContext.UpdateMissionList(GetArchivedMissions(), DateTime.MinValue);
     }
-
-    void ForgetSections()
-    {
-        _sectionMetaCache.Clear();
-        LastMissionListSectionID = SectionID.Missions_AcceptedList;
-        _sharedSectionContext?.Dispose();
-        _sharedSectionContext = null;
-    }
 }

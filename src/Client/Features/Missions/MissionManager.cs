@@ -69,29 +69,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
             TryProcessNextNotification();
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        OnMissionCompleteFail = null;
-        _firstSyncMissionsProcessed = false;
-        (_rewardMissionData, _selectedMissionIndex, _pursued) = (null, 0, null);
-        _notesUnsaid = false;
-        _stepsToNote.Clear();
-        ForgetDialogues();
-        Homecoming.Forget();
-        _pendingNotifications.Clear();
-        ForgetSections();
-        _notificationMissionIds.Clear();
-        _notificationCompleteIds.Clear();
-        _notificationDailiesIds.Clear();
-        _favouritedMissions.MissionIds.Clear();
-        _archivedMissions.MissionIds.Clear();
-    }
-
-    protected override void OnApplicationReload()
-    {
-        if (App.SaveSystem.Cloud.Ready)
-            LoadMarks();
-    }
+    /// <summary>Notices come again with the next session.</summary>
+    protected override void OnApplicationPrepareReload() => _pendingNotifications.Clear();
 
     protected override void OnQuit()
     {

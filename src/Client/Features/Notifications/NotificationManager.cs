@@ -23,8 +23,6 @@ public class NotificationManager : MonoSingleton<NotificationManager>
         SectionManager.Current is var section && (section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior || SectionSceneChangeController.IsNavigationSection(section))
             ? NotificationSceneStatus.All : NotificationSceneStatus.Off;
 
-    public static void ClearAllHandlers() => (OnShowUINotification, OnUINotificationCompleted) = (default, default);
-
     public static NotificationCategory ProducerToCategory(NotificationProducerType type) => type switch
     {
         NotificationProducerType.Mission => NotificationCategory.Mission,
@@ -38,8 +36,6 @@ public class NotificationManager : MonoSingleton<NotificationManager>
     };
 
     protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
-
-    protected override void OnApplicationReload() => _dataContainer.Clear();
 
     /// <summary>The notifications of the latest arrival.</summary>
     public List<Notification> GetNotifications(NotificationProducerType type) => _notificationServiceCache.Required.GetNotifications(type);

@@ -75,12 +75,6 @@ public class PushNotificationManager : Behaviour
         return true;
     }
 
-    public void OnApplicationReload()
-    {
-        _queuedLocalNotifications.Clear();
-        ClearLocalNotifications();
-    }
-
     protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 
     protected override void OnPaused(bool paused) => ScheduleOrClearNotifications(paused);

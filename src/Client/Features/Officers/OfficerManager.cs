@@ -60,8 +60,6 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
         context.TriggerUpdatedStateEvent();
     }
 
-    protected override void OnApplicationPrepareReload() => _sharedSectionContext = null;
-
     protected override void Listen() => InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
 
     /// <summary>Finds the officer that the source is or stands for, who may be missing.</summary>

@@ -63,8 +63,6 @@ public class PlayerProfileManager : MonoSingleton<PlayerProfileManager>
         return true;
     }
 
-    protected override void OnApplicationPrepareReload() => _sharedContext = null;
-
     /// <summary>Three statistics are ranked under another id than their own.</summary>
     internal static string LeaderboardOf(string statId) => statId switch
     {

@@ -64,14 +64,6 @@ public partial class ResearchManager
         .OrderBy(static project => project.SkillSortOrder)
         .ToList();
 
-    public void OnApplicationReload()
-    {
-        ResearchContext.SelectedProject = null;
-        ResearchContext.SelectedTree = null;
-        _cachedResearchService.Service?.ClearVisibleResearchTreeProjects();
-        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
-    }
-
     /// <summary>A higher level shows more of a tree.</summary>
     void OnLevelChanged(int delta) => _cachedResearchService.Service?.ClearVisibleResearchTreeProjects();
 }

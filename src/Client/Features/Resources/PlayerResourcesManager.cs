@@ -17,9 +17,7 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
     {
         get
         {
-            // The player's money is another object after a reload.
-            var currency = GetMainHardCurrency();
-            if (currency is not null && !ReferenceEquals(_towCostShortfallHardCostDataCached?.Owned, currency))
+            if (_towCostShortfallHardCostDataCached == null && GetMainHardCurrency() is { } currency)
                 _towCostShortfallHardCostDataCached = new ResourceCostData(new MutableResourceData(currency), currency);
             return _towCostShortfallHardCostDataCached;
         }

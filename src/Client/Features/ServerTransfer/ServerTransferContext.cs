@@ -93,14 +93,6 @@ public class ServerTransferContext : IBackButtonContext
         UpdateSelectedRegionServerList(Product?.HomeInstance?.Region.Num ?? 0);
     }
 
-    public void Cleanup()
-    {
-        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
-        RealProgressData.CurrentValue = ThrottledProgressData.CurrentValue = 0;
-        IsTempServerTransfer = IsOnRivalServer = false;
-        DestinationId = 0;
-    }
-
     public IReadOnlyList<Instance> GetServerInstances()
     {
         if (Product is { } product)

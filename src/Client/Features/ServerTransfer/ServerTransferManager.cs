@@ -30,7 +30,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     bool _isStopping;
 
     /// <summary>Moves that didn't reach their end since the program began. A new start of the game doesn't forget them.</summary>
-    public int ServerTransferFailedCount { get; private set; }
+    public int ServerTransferFailedCount { get; private set; } = Hub.Bequest.FailedTransfers;
 
     static ServerTransferHandler Transfers => App.AccountSystem.ServerTransfer;
     static SectionManager Sections => Hub.SectionManager;
@@ -107,15 +107,6 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     {
         _context = ServerTransferContext.GenerateContext(_localeSettings);
         _context.SetupProgressData(_transferProgressBarMinTime);
-    }
-
-    protected override void OnApplicationReload()
-    {
-        (_isOnHisWay, _pollingForProgress, _transferOperation) = (false, false, null);
-        // Whatever made the game start anew: there is no session to ask with.
-        Transfers.StopServerTransferPolling();
-        _context.Cleanup();
-        TextSuggestionManager.ServerNames.Clear();
     }
 
     protected override void OnUpdate()

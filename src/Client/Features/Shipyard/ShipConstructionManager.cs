@@ -29,12 +29,6 @@ public class ShipConstructionManager : IActionHandler
         JobsManager.JobFinishedEvent += OnJobFinished;
     }
 
-    public void OnApplicationReload()
-    {
-        (_shipJobs, _isOrdering) = ([], false);
-        JobsManager.JobFinishedEvent += OnJobFinished;
-    }
-
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => target.GetActionStatus(type);
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)

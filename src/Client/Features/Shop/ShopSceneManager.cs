@@ -93,27 +93,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     /// <summary>All screens hear of a frame's changes at once.</summary>
     protected override void OnUpdate() => _mainContext?.DirtyFlagsObservable.TriggerReactiveEvent();
 
-    protected override void OnApplicationReload()
-    {
-        // Another player may come.
-        (PromotionChest, SaleChest, IsPromotionChestAvailable, _ordered) = (null, null, false, null);
-
-        // What the player hasn't seen yet is told again.
-        StopAllRoutines();
-        (_isGameSessionStarted, _waitingNews) = (false, 0);
-        _knownCrates.Clear();
-        (MainContext.PlayerChests, MainContext.StatsProvider, MainContext.ResourceList) = (null, null, new GenericHudResourcesData());
-        ManualReload();
-    }
-
     protected override void OnDestroyed() => DownloadCacheManager.ReleasePictures();
-
-    /// <summary>Listens again, after a reload has silenced the game.</summary>
-    public void ManualReload()
-    {
-        RemoveEventListeners();
-        AddEventListeners();
-    }
 
     public void FetchBundles(CurrencyType currencyType, ShopCategoryMask shopCategoryMask, CallbackContainer<List<Bundle>> callbacks) =>
         Store.FetchBundles(currencyType, shopCategoryMask, callbacks);
@@ -160,12 +140,7 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
         ShopEvents.PurchaseCompletedEvent -= OnPurchaseCompletedEvent;
     }
 
-    /// <summary>A reload may have silenced the locks after this listened to them.</summary>
-    void OnGameSessionStarted()
-    {
-        _isGameSessionStarted = true;
-        ManualReload();
-    }
+    void OnGameSessionStarted() => _isGameSessionStarted = true;
 
     void ReadSpendConfirmation() => IsHardCurrencySpendConfirmationOn = PersistentPrefsManager.Instance.GetBool(HardCurrencySpendConfirmationKey, true, true);
 }

@@ -191,15 +191,7 @@ public partial class TerritoryCaptureManager : MonoSingleton<TerritoryCaptureMan
         UpdateServiceRequests();
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        Forget();
-        ClearAllDynamicData();
-        _territoryTimers.Clear();
-        ClearTerritoryServiceData();
-    }
-
-    protected override void OnApplicationReload() => ResetServiceRequests();
+    protected override void OnApplicationPrepareReload() => Forget();
 
     protected override void OnQuit()
     {

@@ -46,15 +46,6 @@ public partial class TournamentManager
             SetBattlePassesDirty();
     }
 
-    public void ClearBattlePasses()
-    {
-        foreach (var pass in _battlePassesById.Values)
-            pass.Clear();
-        _battlePassesById.Clear();
-        _battlePassesList.Clear();
-        (_battlePassesDirty, TriggerUnlockPremiumReveal) = (true, false);
-    }
-
     void UpdateBattlePasses()
     {
         if (!_battlePassesDirty)

@@ -33,15 +33,6 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
     static UIManager Popups => UIManager.Instance;
     static PipManager Pips => Hub.PipManager;
 
-    /// <summary>Another player may come, and all events have forgotten their listeners.</summary>
-    protected override void OnApplicationReload()
-    {
-        ClearBattlePasses();
-        _claiming.Clear();
-        (_hasGameSessionFetchStarted, _isWaitingForNewcomer, _pipCount) = (false, false, 0);
-        ForgetServerClash();
-    }
-
     protected override void Listen()
     {
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;

@@ -30,13 +30,6 @@ public class TreasuryManager : MonoSingleton<TreasuryManager>
     /// <summary>Whether the player has bought a key: what lies in the treasury is there to take as soon as it can be claimed.</summary>
     public bool UnlockReveal { get; private set; }
 
-    /// <summary>Empties the treasury, as the next player has another one.</summary>
-    protected override void OnApplicationReload()
-    {
-        (_treasurySlot, _treasuryData, BrokenDesealingRodsBundle) = (null, null, null);
-        (_shouldTriggerTreasuryStateChangedEvent, _didTreasurySlotExpire, _isClaiming, UnlockReveal) = (false, false, false, false);
-    }
-
     protected override void OnUpdate()
     {
         if (!_didTreasurySlotExpire && IsTreasurySlotExpired())

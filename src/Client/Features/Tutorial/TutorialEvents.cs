@@ -7,6 +7,4 @@ public static class TutorialEvents
     public static HubEvent<IMission?> TutorialCompletedEvent;
 
     public static void TriggerTutorialCompletedEvent(IMission? mission) => TutorialCompletedEvent.Raise(mission);
-
-    public static void ClearAllHandlers() => TutorialCompletedEvent = default;
 }

@@ -216,8 +216,6 @@ public partial class TutorialManager
     /// <summary>After the login: an objective begins again with its first step, unless the player has taken them all.</summary>
     void ResumeTutorial()
     {
-        // A reload silences the locks after it has begun anew here.
-        SemaphoreManager.SemaphoreTimeoutEvent += SemaphoreManagerOnSemaphoreTimeoutEvent;
         OpenHudOfDoneSteps();
         OpenAllForOldHands();
         // Others may have taken the player in meanwhile.

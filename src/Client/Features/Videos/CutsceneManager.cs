@@ -15,13 +15,7 @@ public class CutsceneManager
 
     SceneQueueHelper<ICutscene>? _sceneQueueHelper;
 
-    /// <summary>Called again on a reload: what waited was for another player.</summary>
-    public void Initialize()
-    {
-        _sceneQueueHelper?.Dispose();
-        _sceneQueueHelper = null;
-        CutsceneStaticEvents.OnCutsceneAvailableEvent += OnCutsceneAvailableEvent;
-    }
+    public void Initialize() => CutsceneStaticEvents.OnCutsceneAvailableEvent += OnCutsceneAvailableEvent;
 
     void OnCutsceneAvailableEvent(ITournament tournament)
     {

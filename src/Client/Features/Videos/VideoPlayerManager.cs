@@ -28,13 +28,6 @@ public class VideoPlayerManager
     /// <summary>The player has opened something over the film, which goes on when they have closed it.</summary>
     public bool IsResting { get; private set; }
 
-    /// <summary>The events have forgotten their listeners by now.</summary>
-    public void OnApplicationReload()
-    {
-        StopVideo();
-        Listen();
-    }
-
     public void SetupVideoOptionsFromContext(VideoContext videoContext)
     {
         var options = VideoPlayer.Options;

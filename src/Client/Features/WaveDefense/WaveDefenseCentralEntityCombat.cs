@@ -49,7 +49,6 @@ public class WaveDefenseCentralEntityCombat : Behaviour
         StopListening();
     }
 
-    /// <summary>Called also after a reload, which empties all events.</summary>
     public void Setup(WaveDefenseManager manager)
     {
         _waveDefenseManager = manager;

@@ -61,15 +61,6 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         _waveDefenseContext = null;
     }
 
-    protected override void OnApplicationReload()
-    {
-        if (_conclusion != null)
-            Routines.StopCoroutine(_conclusion);
-        (_conclusion, _creatingOrJoiningWaveDefense, _isInWaveDefenseSection, CentralEntity) = (null, false, null, null);
-        if (_combat != null)
-            _combat.Setup(this);
-    }
-
     public WaveDefenseData? GetCurrentWaveDefense() => _waveDefenseService.Service?.CurrentWaveDefense;
     public long GetCurrentWaveDefenseSystemId() => GetCurrentWaveDefense()?.Id ?? NoSystem;
     public long GetFirstValidWaveDefenseSystemId() => _waveDefenseService.Service?.GetFirstValidWaveDefenseSystemId() ?? NoSystem;

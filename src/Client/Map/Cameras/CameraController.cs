@@ -158,14 +158,6 @@ public class CameraController : MonoSingleton<CameraController>
 
     protected override void OnDestroyed() => EffectController.Dispose();
 
-    protected override void OnApplicationPrepareReload()
-    {
-        _previousProvider = _currentProvider = _nextProvider = null;
-        _currentTransition = _nextTransition = null;
-        SkyCamController.ResetSkyCameraZoomLevel();
-        SkyCamController.UpdateSkyCameraRenderMode(SkyCameraRenderMode.Normal);
-    }
-
     bool SetFrameProviderInternal(FrameProvider provider, Transition? transition, ref int requestId, bool clearNextTransition)
     {
         if (provider == _currentProvider)

@@ -77,6 +77,4 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
         TournamentStaticEvents.EventHighlightsAddedEvent += EventHighlightsAddedEventHandler;
         TournamentStaticEvents.EventHighlightsRemovedEvent += EventHighlightsRemovedEventHandler;
     }
-
-    protected override void OnApplicationPrepareReload() => _systemResourceDatas.Clear();
 }

@@ -7,11 +7,16 @@ namespace Halvane;
 // What the system tells, and what it is asked for.
 public partial class HalvanePlatform
 {
-    readonly List<Uri?> pendingDeepLinkRequests = new();
+    readonly List<Uri?> pendingDeepLinkRequests = [];
     bool _readyForDeepLinks;
 
     /// <summary>A link that led the player here; null for one that can't be read.</summary>
     public event Action<Uri?>? OnDeepLinkRequested;
+
+    internal IReadOnlyList<Uri?> WaitingLinks => pendingDeepLinkRequests;
+
+    /// <summary>Keeps links from now on, although others than the game may still listen.</summary>
+    internal void HoldDeepLinks() => _readyForDeepLinks = false;
 
     /// <summary>Lets links be delivered, those first that waited.</summary>
     public void SetReadyForDeepLinks()

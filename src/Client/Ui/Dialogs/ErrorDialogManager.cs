@@ -84,12 +84,6 @@ public class ErrorDialogManager
         _replacementCfg = replacementCfg;
     }
 
-    public void DisableDialogOverride()
-    {
-        IsDialogOverrideEnabled = false;
-        _replacementCfg = null;
-    }
-
     public void ShowOverride()
     {
         if (_replacementCfg == null)
@@ -100,13 +94,6 @@ public class ErrorDialogManager
     }
 
     public void AllMessageBoxClosed() => _currentlyShownContext = null;
-
-    public void OnApplicationReload()
-    {
-        _errorCfgQueue.Clear();
-        _currentlyShownContext = null;
-        DisableDialogOverride();
-    }
 
     /// <summary>A box went without an answer: by its close button, or because what it waited for has ended.</summary>
     internal void OnDialogGone(MessageBoxContext context)

@@ -32,6 +32,4 @@ public class UIRegistry
     public RectTransform? GetTransformWithIndex(long nameHash, int index) => GetTransforms(nameHash)?[index];
     public RectTransform? GetFirstTransform(string name) => GetTransformWithIndex(name, 0);
     public RectTransform? GetFirstTransform(long nameHash) => GetTransformWithIndex(nameHash, 0);
-
-    public void OnApplicationReload() => _transforms.Clear();
 }

@@ -14,13 +14,6 @@ public class TapEventDriver : SceneCursor
     TapRecognizer TapRecognizer => field ??= new TapRecognizer(_tapMaxDuration, _tapMaxAllowedDelta);
     Camera CameraToUse => Beside(ref field);
 
-    /// <summary>A reload takes all gestures away.</summary>
-    public void OnApplicationReload()
-    {
-        if (IsActiveAndEnabled)
-            Gestures.Add(TapRecognizer);
-    }
-
     protected override void OnCreated()
     {
         TapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);

@@ -77,13 +77,12 @@ public class HUDManager : MonoSingleton
         LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
     }
 
-    /// <summary>When the player's station is there, once until a reload.</summary>
+    /// <summary>When the player's station is there.</summary>
     public void Initialize()
     {
         if (_toastShowAndLoad != null)
             _toastShowAndLoad.LoadAndShow();
         _initialized = true;
-        // A reload has ended all gestures.
         Gestures.Add(_tap);
         foreach (var loader in Scenes.FindAll<IHudLoadAndShow>(true))
             _loaders[loader.Element] = loader;
@@ -92,20 +91,6 @@ public class HUDManager : MonoSingleton
         Clear();
         SetUnlockState(TutorialManager.OpenHud);
         DebugForceInitialMode();
-    }
-
-    protected override void OnApplicationReload() => ManualReload();
-
-    /// <summary>Runs on the way back to the login. The next station starts it anew.</summary>
-    public void ManualReload()
-    {
-        if (!_initialized)
-            return;
-
-        LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
-        ClearTargetState();
-        Clear();
-        _initialized = false;
     }
 
     public void DebugForceInitialMode() => _defaultSettings.SetState();

@@ -94,14 +94,6 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
 
     protected override void OnApplicationPrepareReload() => Hub.FrameSectionManager.TriggerCloseFrameSection();
 
-    protected override void OnApplicationReload()
-    {
-        _waiting?.End();
-        KillAll();
-        ScreenOrientationChangedEvent = default;
-        this.SafeStopCoroutine(ref _screenSettingsLoadRoutine);
-    }
-
     protected override void OnUpdate()
     {
         if (_backButtonEnabledInternal && Hub.Initialized && AssetBundleManager.Initialized && !Hub.ErrorDialogMan.IsDialogDisplayed

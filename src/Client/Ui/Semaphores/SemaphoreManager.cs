@@ -46,14 +46,11 @@ public class SemaphoreManager : MonoSingleton<SemaphoreManager>
     public static HubEvent<int, long, Reason> SemaphoreReleasedWithReasonEvent;
     public static HubEvent<int, long> SemaphoreTimeoutEvent;
 
+    /// <summary>Nobody answers any more, and a lock of all boxes would keep the player from answering the one that says why.</summary>
     protected override void OnApplicationPrepareReload()
     {
         _activeSemaphores.Clear();
         _semaphoresIndexByCategory.Clear();
-        _identifierCounter = 0;
-        SemaphoreActivatedEvent = default;
-        SemaphoreReleasedEvent = default;
-        SemaphoreTimeoutEvent = default;
     }
 
     protected override void OnUpdate()

@@ -48,25 +48,4 @@ public static class DeploymentEvents
     public static void TriggerBattleStartEvent(List<FleetDeployedData> fleets) => OnBattleStartEvent.Raise(fleets);
     public static void TriggerBattleEndEvent(List<FleetDeployedData> fleets) => OnBattleEndEvent.Raise(fleets);
     public static void TriggerStateFleetDataDetected() => OnStaleFleetDataDetectedHandler.Raise();
-
-    /// <summary>Runs on a reload; the other events keep their listeners.</summary>
-    public static void ClearAllHandlers()
-    {
-        FleetsTargetedEndEvent = default;
-        FleetsTargetedStartEvent = default;
-        OnFleetsEnterSystemEvent = default;
-        OnFleetsExitSystemEvent = default;
-        OnFleetsAddedEvent = default;
-        OnFleetsDisposedEvent = default;
-        OnFleetsUpdatedEvent = default;
-        OnCourseTargetsCloakedEvent = default;
-        OnFleetStateChangeEvent = default;
-        OnPlayerFleetsUpdatedEvent = default;
-        OnCoursePlannedEvent = default;
-        OnCourseChangeEvent = default;
-        OnCourseEndEvent = default;
-        OnBattleStartEvent = default;
-        OnBattleEndEvent = default;
-        OnStaleFleetDataDetectedHandler = default;
-    }
 }

@@ -80,15 +80,6 @@ public partial class DeploymentService
         ClearCourse(fleetId);
     }
 
-    void ForgetCourses()
-    {
-        _plannedCourses.Clear();
-        _engagedCourses.Clear();
-        _calculatedCourses.Clear();
-        // Requests that were out never answer after a reset.
-        _setCourseCounter = 0;
-    }
-
     /// <summary>Between the stars a fleet can only turn round where its way ends.</summary>
     static NodeAddress StartOf(FleetDeployedData fleet) =>
         fleet.Address == NodeAddress.GalaxyAddress && fleet.ActiveCourse?.TargetNode is { } target ? target.Address : fleet.Address;

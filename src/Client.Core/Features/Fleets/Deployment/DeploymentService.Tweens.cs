@@ -133,13 +133,6 @@ public partial class DeploymentService
             rotation = Turns.Look(section.Forward);
     }
 
-    void ForgetTweens()
-    {
-        foreach (var state in _tweenStates.Values)
-            state.Kill();
-        _tweenStates.Clear();
-    }
-
     static bool HasWayLeftBetweenStars(CourseData course)
     {
         foreach (var section in course.Sections ?? [])

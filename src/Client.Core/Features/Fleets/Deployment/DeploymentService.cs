@@ -121,23 +121,6 @@ public partial class DeploymentService : GSService
         Models.UnregisterModelListener<MyDeployedFleets>(HandlePlayerDeployedFleetsUpdate);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _allDeployedFleets.Clear();
-        OwnFleets.Clear();
-        OtherFleets.Clear();
-        _fleetEventsContainer.Clear();
-        _queuedRealtimePayloads.Clear();
-        _pushes.Clear();
-        _deletionTimes.Clear();
-        _staleFleetDeleteEventTimes.Clear();
-        _activeSystem = NoSystem;
-        _configSet = _isNonLocalPlayerFleetsDirty = _isLocalPlayerFleetsLoaded = false;
-        ForgetCourses();
-        ForgetTweens();
-        Begin();
-    }
-
     protected override void Tick()
     {
         if (_isNonLocalPlayerFleetsDirty)

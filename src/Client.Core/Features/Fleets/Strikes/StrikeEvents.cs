@@ -10,11 +10,4 @@ public static class StrikeEvents
 
     public static void TriggerStrikesAddedEvent(List<StrikeData> strikes) => StrikesAddedEvent.Raise(strikes);
     public static void TriggerStrikeCompleteEvent(StrikeData strike) => StrikeCompleteEvent.Raise(strike);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        StrikesAddedEvent = default;
-        StrikeCompleteEvent = default;
-    }
 }

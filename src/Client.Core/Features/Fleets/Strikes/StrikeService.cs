@@ -26,13 +26,6 @@ public class StrikeService : GSService
             _strikeEventsContainer.AddStrike(strike);
     }
 
-    protected override void Reset(ServerContext ctx)
-    {
-        _strikeEventsContainer.Clear();
-        _queuedRealtimePayloads.Clear();
-        Begin();
-    }
-
     protected override void Tick()
     {
         if (!_gateKeeper.CanPass((float)Clock.UnscaledTime))

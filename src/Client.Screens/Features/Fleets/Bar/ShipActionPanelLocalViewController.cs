@@ -42,8 +42,6 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
 
     static ActivatedAbilityManager Manager => ActivatedAbilityManager.Instance;
 
-    public static void ClearAllHandlers() => ToggleShipBarAbilityActivationUI = default;
-
     protected override void OnCreated()
     {
         base.OnCreated();

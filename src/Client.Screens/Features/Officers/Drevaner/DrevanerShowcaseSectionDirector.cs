@@ -18,12 +18,6 @@ public class DrevanerShowcaseSectionDirector : StagedSectionDirector
 
     protected override string Storyboard => "commander";
 
-    public override void ResetState()
-    {
-        base.ResetState();
-        _inventorySectionContext?.MarkInventoryAsExpired();
-    }
-
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = storage.LastTriggerArgs switch

@@ -18,12 +18,6 @@ public class OfficerSectionDirector : StagedSectionDirector
 
     protected override string Storyboard => "officer";
 
-    public override void ResetState()
-    {
-        base.ResetState();
-        _inventorySectionContext?.MarkInventoryAsExpired();
-    }
-
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);

@@ -34,13 +34,6 @@ public class ShopCinematicDirector : ShopGenericDirector
         base.OnDisabled();
     }
 
-    /// <summary>A reload makes all events forget their listeners.</summary>
-    public override void ResetState()
-    {
-        base.ResetState();
-        ShopEvents.PurchaseStartedEvent += OnPurchaseStartedEventCallback;
-    }
-
     protected override bool OnSectionExitCheckIfPreviousOkToLeave(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionExitCheckIfPreviousOkToLeave(status, storage, ref answer);

@@ -50,12 +50,6 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
         DisplayLogMessage(_messageQueue.Dequeue());
     }
 
-    protected override void OnApplicationPrepareReload()
-    {
-        _messageQueue.Clear();
-        _lastFrameId = 0;
-    }
-
     protected override void OnDestroyed() => Engine.Log.Received -= Receive;
 
     public void DisplayLogMessage(string message)

@@ -35,8 +35,6 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
 
     protected override void OnDisabled() => _fleetFields.ForEach(static field => field.ReturnParts());
 
-    protected override void OnApplicationPrepareReload() => Close();
-
     public void TogglePanel() => _panel.SetActive(!_panel.ActiveSelf);
 
     public void Close() => _panel.SetActive(false);

@@ -24,14 +24,18 @@ public sealed class Holders
     readonly Queue<Step> _next = new();
     readonly Dictionary<string, int> _found = [];
 
-    Holders()
-    {
-    }
+    readonly Predicate<object> _isWanted;
+
+    Holders(Predicate<object> isWanted) => _isWanted = isWanted;
 
     /// <summary>The ways, and how many destroyed objects each of them leads to, the most first.</summary>
-    public static List<KeyValuePair<string, int>> Find()
+    public static List<KeyValuePair<string, int>> Find() => Find(static o => o is EngineObject { IsDestroyed: true });
+
+    /// <inheritdoc cref="Find()"/>
+    /// <param name="isWanted">Whether the object is one that nobody should hold any more.</param>
+    public static List<KeyValuePair<string, int>> Find(Predicate<object> isWanted)
     {
-        var search = new Holders();
+        var search = new Holders(isWanted);
         foreach (var type in ClientCode.Assemblies.Append(typeof(EngineObject).Assembly).Distinct().SelectMany(static assembly => assembly.GetTypes())
             .Where(static type => !type.ContainsGenericParameters))
             search.Begin(type);
@@ -64,7 +68,7 @@ public sealed class Holders
             return;
 
         var step = new Step(o, from, name);
-        if (o is not EngineObject { IsDestroyed: true })
+        if (!_isWanted(o))
         {
             _next.Enqueue(step);
             return;

@@ -37,7 +37,7 @@ public class BundleOverview : Behaviour
             Destroy(row.SceneObject);
     }
 
-    /// <summary>A reload of the game forgets who listens to these. Some bundles are there before the index is.</summary>
+    /// <summary>Some bundles are there before the index is. A login that begins anew forgets who listens to these.</summary>
     void Join(AssetBundleManager manager)
     {
         Leave();

@@ -12,9 +12,6 @@ public class AudioEventCreator : Behaviour
 
     static AudioManager? Audio => AudioManager.Instance;
 
-    /// <summary>The bus has forgotten its listeners.</summary>
-    public void OnApplicationReload() => AddEventListeners();
-
     protected override void OnStarted()
     {
         _mappingManager = PackagedResources.Load<AudioEventMappingManager>(MappingAssetResourceName);

@@ -12,6 +12,7 @@ public class LoopbackAuthorizer : OidcAuthorizer
 
     public override void Reset()
     {
+        LifecycleManagerEvents.LifecycleQuitEvent -= Reset;
         _listener?.Stop();
         _listener = null;
     }
@@ -22,6 +23,8 @@ public class LoopbackAuthorizer : OidcAuthorizer
         _listener = new LocalHttpListener();
         _listener.OnRequestQueryReceived += Answer;
         _listener.Start();
+        // Nobody waits for the browser in the next session, which needs the port.
+        LifecycleManagerEvents.LifecycleQuitEvent += Reset;
         yield break;
     }
 

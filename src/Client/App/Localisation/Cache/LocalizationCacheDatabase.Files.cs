@@ -26,7 +26,7 @@ public partial class LocalizationCacheDatabase
         if (!Directory.Exists(dataCacheDirectory))
             throw new InvalidOperationException($"invalid directory: {dataCacheDirectory}");
 
-        // After a reload the last texts of the old session may still be on their way.
+        // When the login begins anew, the last texts may still be on their way.
         while (State != IOState.Idle)
             yield return null;
 

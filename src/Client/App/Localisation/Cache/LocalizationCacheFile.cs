@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Security.Cryptography;
+using System.Threading;
 using Google.Protobuf;
 
 namespace Vantro.Client.Localization;
@@ -15,6 +16,9 @@ sealed class LocalizationCacheFile(string folder, string languageCode)
     const byte ChecksumTag = (15 << 3) | 1;
     const int ChecksumSize = 1 + sizeof(ulong);
 
+    /// <summary>A session may begin while the one before still saves.</summary>
+    static readonly Lock Gate = new();
+
     readonly string _path = Path.Combine(folder, $"locale_{languageCode}.bin");
 
     string BackupPath => _path + ".bak";
@@ -25,9 +29,13 @@ sealed class LocalizationCacheFile(string folder, string languageCode)
     {
         try
         {
-            if (Exists)
-                File.Copy(_path, BackupPath, overwrite: true);
-            File.WriteAllBytes(_path, [.. data, .. ChecksumOf(data)]);
+            lock (Gate)
+            {
+                if (Exists)
+                    File.Copy(_path, BackupPath, overwrite: true);
+                File.WriteAllBytes(_path, [.. data, .. ChecksumOf(data)]);
+            }
+
             return new IOResultData(IOResultCode.Ok, IOType.Save);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -39,13 +47,16 @@ sealed class LocalizationCacheFile(string folder, string languageCode)
     /// <summary>A backup that had to help becomes the main file. The result tells what is wrong with the backup when neither can be read.</summary>
     public IOResultData Load(out LocalizationCacheData? data)
     {
-        if (TryRead(_path, out data).Code == IOResultCode.Ok)
-            return new IOResultData(IOResultCode.Ok, IOType.Load);
+        lock (Gate)
+        {
+            if (TryRead(_path, out data).Code == IOResultCode.Ok)
+                return new IOResultData(IOResultCode.Ok, IOType.Load);
 
-        var result = TryRead(BackupPath, out data);
-        if (result.Code == IOResultCode.Ok)
-            PromoteBackup();
-        return result;
+            var result = TryRead(BackupPath, out data);
+            if (result.Code == IOResultCode.Ok)
+                PromoteBackup();
+            return result;
+        }
     }
 
     static IOResultData TryRead(string path, out LocalizationCacheData? data)

@@ -13,7 +13,8 @@ public class OpenLoginErrorActionTask : LoginStep
 
     protected override void OnExecute()
     {
-        Open(Login);
+        if (!Hub.App.IsReloading)
+            Open(Login);
         EndAction();
     }
 

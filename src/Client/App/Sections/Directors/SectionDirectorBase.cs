@@ -99,8 +99,6 @@ public abstract partial class SectionDirectorBase : Behaviour
             _heard.Keep(joined, listener);
     }
 
-    public virtual void ResetState() => _myState = State.NotLoaded;
-
     public virtual void CheckIfNextSectionsWasCorrect(SectionStatus status)
     {
         if (!status.isGoBackStep && !_nextSections.Contains(status.NextSection) && !Utils.IsCoreSection(status.NextSection))

@@ -103,8 +103,6 @@ public class SectionDirectorMemoryManager
         return isKnown;
     }
 
-    public void ResetLoadState() => OneByOne.Do(SectionIDToBase.Values, "when its screens went", static director => director.ResetState());
-
     public bool DropSectionIfSafe(SectionID id)
     {
         if (!SectionIDToBase.TryGetValue(id, out var director) ||

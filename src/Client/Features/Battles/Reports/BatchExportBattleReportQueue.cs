@@ -118,7 +118,6 @@ public class BatchExportBattleReportQueue
         }
     }
 
-    /// <summary>The answer may come after a reload.</summary>
     void SetFetched(long id, int index, bool isThere)
     {
         if (index < _ids.Count && _ids[index] == id)

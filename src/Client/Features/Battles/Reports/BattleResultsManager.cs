@@ -21,16 +21,6 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
         (_exportUtility, _batchExportQueue, _batchExport) = (new BattleReportCSVUtility(_localeSettings), new BatchExportBattleReportQueue(), null);
     }
 
-    protected override void OnApplicationReload()
-    {
-        _exportUtility?.Reset();
-        _batchExportQueue?.Reset();
-        if (_batchExport == null)
-            return;
-        Hub.Coroutine.SafeCheckStopCoroutine(ref _batchExport);
-        _batchExport = null;
-    }
-
     public int GetMaximumBattleReportHeaders() => _cachedService.Required.MaxBattleReportHeaders;
 
     public int GetMaximumHazardReportHeaders() => _cachedService.Required.MaxHazardReportHeaders;

@@ -87,8 +87,6 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         _dialogueLoadAndShow.Resource.DidFailLoadEvent += HandleFailedToLoad;
     }
 
-    protected override void OnApplicationReload() => Stop();
-
     protected override void OnQuit()
     {
         GameEvents.UI_DIALOGUE_PANEL_TRANSITION_FINISHED.Unsubscribe(DialogueReadyToBegin);

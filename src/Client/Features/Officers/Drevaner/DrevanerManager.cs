@@ -35,8 +35,6 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
         _sortingPredicates.Add(SortFunction.Generate(LevelSortId, OfficerSortByUnlockedStateAscending, OfficerSortByLevelDescending, OfficerSortByRarityAscending,
             OfficerSortByStrengthDescending, OfficerSortByIndexAscending));
 
-    protected override void OnApplicationPrepareReload() => (_commanderManagementSectionContext, _showcaseSectionContext, _lastCommander) = (null, null, null);
-
     /// <summary>What changed in a frame reaches the screen together.</summary>
     protected override void OnUpdate()
     {

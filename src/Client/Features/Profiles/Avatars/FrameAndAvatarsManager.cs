@@ -52,13 +52,6 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     static SpecManager Specs => SpecManager.Instance;
     static SectionManager Sections => Hub.SectionManager;
 
-    protected override void OnApplicationReload()
-    {
-        _portraits.ForEach(static entry => entry.Portrait.Destroy());
-        _portraits.Clear();
-        _adminContext = null;
-    }
-
     /// <summary>Puts both together. The portrait is there at once; its pictures come later. Give it back when it isn't shown any more.</summary>
     public Portrait Take(Cosmetic? avatar, Cosmetic? frame)
     {
@@ -134,7 +127,6 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
             new CompressedImageDownloader().DownloadImageAtPath(path, false);
     }
 
-    /// <summary>A reload makes some of them forget their listeners.</summary>
     protected override void Listen()
     {
         GameEvents.SyncCompletedEvent += PrefetchEquippedAvatar;

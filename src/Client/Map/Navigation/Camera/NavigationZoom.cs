@@ -134,10 +134,10 @@ public partial class NavigationZoom : Behaviour
             _zoomChangedList.Add(listener);
     }
 
-    public static void RemoveZoomListener(INavigationZoom listener) => _zoomChangedList.TakeOut(listener);
+    /// <summary>Who was on the map when the session ended doesn't leave by himself.</summary>
+    internal static void ForgetListeners() => _zoomChangedList.Clear();
 
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => _zoomChangedList.Clear();
+    public static void RemoveZoomListener(INavigationZoom listener) => _zoomChangedList.TakeOut(listener);
 
     /// <param name="radius">Of the system, or of the galaxy.</param>
     public void SetViewParameters(float radius, NodeDepth depth)

@@ -81,14 +81,6 @@ public class NavigationDirector : SectionDirectorBase
         Debug.LogErrorFormat("SectionDirector: Section {0} was not added to the preload list of {1}", next, status.CurrentSection);
     }
 
-    /// <summary>A reload may begin before the map was ever shown. Half of what it waits for would never come.</summary>
-    public override void ResetState()
-    {
-        base.ResetState();
-        if (ManagerInstanceGO != null)
-            DropManager();
-    }
-
     public override bool OnBackButtonPressed()
     {
         base.OnBackButtonPressed();

@@ -8,24 +8,10 @@ public static class InputEvents
 {
     public static HubEvent<Vector3> OnOutOfBoundsClickEvent;
     public static HubEvent<Vector3> OnEmptySpaceSingleClick;
-    public static HubEvent<Vector3> OnEmptySpaceLongClick;
     public static HubEvent OnDoubleClickComplete;
     public static HubEvent<POI> OnPOISingleClick;
 
     /// <summary>All that lies under the finger, the likeliest first.</summary>
     public static HubEvent<List<POI>> OnMultiplePOISingleClick;
 
-    public static HubEvent<POI> OnPOILongClick;
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        OnOutOfBoundsClickEvent = default;
-        OnEmptySpaceSingleClick = default;
-        OnEmptySpaceLongClick = default;
-        OnDoubleClickComplete = default;
-        OnPOISingleClick = default;
-        OnMultiplePOISingleClick = default;
-        OnPOILongClick = default;
-    }
 }

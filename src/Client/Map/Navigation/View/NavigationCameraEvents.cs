@@ -28,14 +28,4 @@ public static class NavigationCameraEvents
     public static void TriggerCameraPannedEvent(float deltaSqrMagnitude) => CameraPannedEvent.Raise(deltaSqrMagnitude);
     public static void TriggerCameraZoomedEvent(float zoomDistance, float normalizedZoom) => CameraZoomedEvent.Raise(zoomDistance, normalizedZoom);
     public static void TriggerCameraMovedEvent(Vector2 delta) => CameraMovedEvent.Raise(delta);
-
-    /// <summary>Runs on a reload; whoever waits for the player to leave the map goes on waiting.</summary>
-    public static void ClearAllHandlers()
-    {
-        AboutToChangeViewEvent = default;
-        DidChangeViewEvent = default;
-        CameraPannedEvent = default;
-        CameraZoomedEvent = default;
-        CameraMovedEvent = default;
-    }
 }

@@ -14,12 +14,4 @@ public static class NavigationDataEvents
     public static void TriggerMissionObjectiveCompletedEvent(long objectiveId) => MissionObjectiveCompletedEvent.Raise(objectiveId);
     public static void TriggerInputInteractionSetEvent(InputInteractionType type, Vector3 pos, POI? poi) => InputInteractionSetEvent.Raise(type, pos, poi);
     public static void TriggerSelectionClearedEvent() => SelectionClearedEvent.Raise();
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        MissionObjectiveCompletedEvent = default;
-        InputInteractionSetEvent = default;
-        SelectionClearedEvent = default;
-    }
 }

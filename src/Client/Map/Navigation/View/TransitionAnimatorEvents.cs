@@ -6,12 +6,4 @@ public static class TransitionAnimatorEvents
     public static HubEvent<NodeDepth> OnMoveDownBegin;
     public static HubEvent<NodeDepth> OnMoveUpBegin;
     public static HubEvent<NodeDepth> OnViewChanged;
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers()
-    {
-        OnMoveDownBegin = default;
-        OnMoveUpBegin = default;
-        OnViewChanged = default;
-    }
 }

@@ -4,7 +4,4 @@ public static class UIEvents
 {
     /// <summary>What the map's panel offers now, and for which point.</summary>
     public static SafeAction<POI?, InputInteractionType> OnInteractionUIStateChange { get; } = new(500);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => OnInteractionUIStateChange.ClearAllCallbacks();
 }

@@ -10,7 +10,11 @@ public class LoggingStats
     int _exceptionsCount;
     int _errorsCount;
 
-    public LoggingStats() => Engine.Log.Received += HandleOnLogMessageReceived;
+    public LoggingStats()
+    {
+        Engine.Log.Received += HandleOnLogMessageReceived;
+        LifecycleManagerEvents.LifecycleQuitEvent += () => Engine.Log.Received -= HandleOnLogMessageReceived;
+    }
 
     public int MsgCount => _msgCount;
     public int ExceptionsCount => _exceptionsCount;

@@ -45,13 +45,6 @@ public class RumManager
         LifecycleManagerEvents.LifecycleQuitEvent += OnApplicationQuit;
     }
 
-    public void OnApplicationReload()
-    {
-        RumSdkController.ResetAppAttributes();
-        AddInitialAttributes();
-        AddHubProvidedAttributes();
-    }
-
     public void OnApplicationQuit()
     {
         LifecycleManagerEvents.LifecycleQuitEvent -= OnApplicationQuit;
@@ -97,7 +90,6 @@ public class RumManager
     static void AddHubProvidedAttributes()
     {
         RumSdkController.AddAppAttribute(SectionAttribute, Sections.CurrentSection.ToString());
-        // A reload forgets who listens.
         ServerEvents.OnServerInstanceIdSetEvent += OnServerInstanceIdSet;
     }
 

@@ -115,15 +115,6 @@ public static class RumSdkController
     public static void SetAppAttribute(string key, long value) => SetAppAttribute(OTelAttribute.Long(key, value));
     public static void SetAppAttribute(string key, double value) => SetAppAttribute(OTelAttribute.Double(key, value));
 
-    public static void ResetAppAttributes()
-    {
-        if (State == RumSdkState.Disabled)
-            return;
-
-        ResourceAttributes.Clear();
-        ResourceAttributes.AddRange(DefaultResourceAttributes);
-    }
-
     static void Require(RumSdkState state)
     {
         if (State != state)

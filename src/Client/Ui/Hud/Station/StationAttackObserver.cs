@@ -6,13 +6,16 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Announces each attack on the player's station once, anywhere; two at once one after the other, and none while somebody talks to the player.</summary>
 public class StationAttackObserver : SessionListener
 {
-    readonly HashSet<string> _announced = [];
+    readonly HashSet<string> _announced = [.. Hub.Bequest.AnnouncedAttacks ?? []];
     readonly Queue<Notification> _waiting = new();
     CachedService<StarbaseService> _starbases;
 
+    /// <summary>The next session doesn't repeat them.</summary>
+    internal IReadOnlyCollection<string> Announced => _announced;
+
     protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
 
-    /// <summary>The next player may be another one. Whoever comes back is warned again.</summary>
+    /// <summary>Whoever comes back is warned of what had to wait.</summary>
     protected override void OnApplicationPrepareReload()
     {
         _announced.ExceptWith(_waiting.Select(static attack => attack.Uuid));

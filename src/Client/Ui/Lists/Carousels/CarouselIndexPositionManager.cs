@@ -9,8 +9,6 @@ public class CarouselIndexPositionManager : MonoSingleton<CarouselIndexPositionM
 
     protected override void Initialize() => ClearHistory();
 
-    protected override void OnApplicationReload() => ClearHistory();
-
     public void AddCarouselIndexPosition(CarouselId id, int indexPosition, bool overwriteExistingValue)
     {
         if (id == CarouselId.None)

@@ -15,7 +15,7 @@ public static class AuthenticationPlatformFactory
             throw new ArgumentNullException(nameof(platformID), "platformID can not be null");
         if (creator == null)
             throw new ArgumentNullException(nameof(creator), "creator can not be null");
-        _platformIndex.Add(platformID, creator);
+        _platformIndex[platformID] = creator;
     }
 
     public static bool CheckForPlatformRegistered(string platformID) => _platformIndex.ContainsKey(platformID);

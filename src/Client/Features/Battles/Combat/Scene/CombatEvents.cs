@@ -28,7 +28,4 @@ public static class CombatEvents
 
     public static void TriggerIntroFinished() => _introFinished?.RaiseBy(static listener => listener());
     public static void TriggerPlaybackFinished(bool skipped) => OnPlaybackFinishedEvent.Raise(skipped);
-
-    /// <summary>Empties all hubs on a reload.</summary>
-    public static void ClearAllHandlers() => (_introFinished, OnPlaybackFinishedEvent) = (null, default);
 }
