@@ -28,7 +28,7 @@ check_tools() {
     fi
 
     node=$(node --version)
-    [[ $node =~ ^v([0-9]+) ]] && [ "${BASH_REMATCH[1]}" -ge 16 ] || fail "Please install a newer Node.js: the build needs version 16, and this is $node"
+    [[ $node =~ ^v([0-9]+) ]] && [ "${BASH_REMATCH[1]}" -ge 16 ] || fail "Please install a newer Node.js: the build needs version 16, and this is $node: $(newer_node)"
     teach_git || true
 }
 
@@ -76,6 +76,9 @@ install() {
 
 as_root() { if [ "$(id -u)" = 0 ]; then echo "$1"; elif command -v sudo >/dev/null; then echo "sudo $1"; else echo "su -c '$1'"; fi; }
 
+# npm can bring a newer one beside the system's.
+newer_node() { as_root "npm install --global node@20"; }
+
 # One command that can be pasted as it stands. Fails on a system whose packages have unknown names.
 how_to_install() {
     # What the package manager calls each thing that may be missing.
@@ -106,6 +109,8 @@ how_to_install() {
     fi
     for thing in $missing; do packages+=${!thing:+ ${!thing}}; done
     [ -z "$packages" ] || command=$before$($by "$install$packages")
+    # In Ubuntu 22.04 and its relatives the npm package comes with Node.js 12.
+    [[ $missing != *npm* || $install != apt-get* || $(getconf GNU_LIBC_VERSION 2>/dev/null) != *2.35 ]] || command+=" && $(newer_node)"
     echo "$command${command:+${fetch:+ && }}$fetch"
 }
 

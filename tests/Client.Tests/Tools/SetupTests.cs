@@ -56,7 +56,8 @@ public sealed class SetupTests : IDisposable
     [InlineData("gone='npm apt-get dnf pacman'", "Please install what is missing: brew install node")]
     [InlineData("gone='npm dotnet apt-get dnf pacman brew'", "Please install what is missing: npm, the .NET 10 SDK")]
     [InlineData("sdk=8.0.414", "Please install what is missing (of the .NET SDK there is only 8.0.414): curl -sSL " + Installer)]
-    [InlineData("nodejs=14.21.3", "Please install a newer Node.js: the build needs version 16, and this is v14.21.3")]
+    [InlineData("nodejs=14.21.3", "Please install a newer Node.js: the build needs version 16, and this is v14.21.3: sudo npm install --global node@20")]
+    [InlineData("gone='npm dotnet' glibc=2.35", "Please install what is missing: sudo apt-get install npm && sudo npm install --global node@20 && curl -sSL " + Installer)]
     [InlineData("glibc=2.31", "This system is too old: the game needs glibc 2.34, as in Debian 12 and Ubuntu 22.04, and this is glibc 2.31")]
     public void OneLineNamesAllThatIsMissingAndWhatBringsIt(string machine, string said)
     {
