@@ -119,7 +119,7 @@ build() {
     local log faults restored processes=1 options=(-v:q -nodeReuse:false)
     # Two builds at once would install the same packages, and leave half of them.
     exec 4<"$root/build"
-    ! command -v flock >/dev/null || flock 4
+    ! command -v flock >/dev/null || flock -n 4 || { say "Waiting for another build"; flock 4; }
     log=$(mktemp)
     restored="$root/$(dirname "$1")/obj/restored"
     # The packages are looked for again only after a change of what names them.

@@ -94,6 +94,7 @@ public sealed class SetupTests : IDisposable
             return;
         const string Build = "; root=$HOME; mkdir $HOME/build; dotnet() { flock -n $HOME/build echo together || echo alone; } >>$brought; build game/game; flock -n $HOME/build echo over; cat $brought";
         Assert.Equal("over\nalone", Look("", Build));
+        Assert.Equal("orvex: Waiting for another build", Look("", "; root=$HOME; dotnet() { :; }; flock $HOME/build sleep 0.5 & while flock -n $HOME/build true; do :; done; build game/game"));
     }
 
     /// <returns>What it says there.</returns>
