@@ -120,6 +120,7 @@ build() {
     # Two builds at once would install the same packages, and leave half of them.
     exec 4<"$root/build"
     ! command -v flock >/dev/null || flock -n 4 || { say "Waiting for another build"; flock 4; }
+    date_old_files
     log=$(mktemp)
     restored="$root/$(dirname "$1")/obj/restored"
     # The packages are looked for again only after a change of what names them.
@@ -169,6 +170,21 @@ tell_homes() {
         fi
         echo "$line"
     done
+}
+
+# files PLACE...: all that people wrote there, with its size and the time of its last change of any kind. Nobody can set that time, so what was brought from elsewhere
+# has it from here. Only GNU's find tells it; with others there are no files.
+files() { (cd "$root" && find $* \( -name node_modules -o -name bin -o -name obj \) -prune -o -type f -printf '%s %C@ %p\n' 2>/dev/null); }
+
+# The build's tools go by dates alone: where an older file came back, they would go on with what they made from the newer one.
+date_old_files() {
+    local seen="$root/src/Engine/obj/seen" file
+    mkdir -p "${seen%/*}"
+    files src build content tests 'Directory.*' global.json | LC_ALL=C sort >"$seen.new"
+    [ ! -f "$seen" ] || LC_ALL=C comm -13 "$seen" "$seen.new" | while read -r _ _ file; do
+        [ "$root/$file" -nt "$seen" ] || touch "$root/$file"
+    done
+    mv "$seen.new" "$seen"
 }
 
 # changed_since FILE: a project, a version or a setting of the build that is newer.
