@@ -18,6 +18,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.Inventories;
@@ -538,6 +539,53 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(": the hold is full", StringComparison.Ordinal)));
     }
 
+    /// <summary>Nothing that the alliance owns hurries such work, so the list of busy builders leads to a price.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWaitsForABuilderBeginsOnlyIfOneIsBoughtFree(bool buys)
+    {
+        const int Third = 1102;
+        ArriveWithAlliance();
+        _bench.Control("yard bank");
+        _bench.Control("yard grow 2");
+        _bench.StepUntil(static () => Yard.GetModuleData(1000)!.CurrentLevel == 2);
+        GrowKeel(3);
+        _bench.Control("yard finish");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control("yard bank");
+        foreach (var module in new[] { 1016, 1101, Third })
+        {
+            _bench.StepUntil(() => Yard.GetModuleData(module)!.CanAffordAllUpgradeCosts());
+            Yard.RequestAction(Yard.GetModuleData(module)!, ActionType.Upgrade, 0, ActionBehaviour.Default, null);
+            _bench.StepUntil(() => module == Third ? _bench.Shows("box/jobs/job/order") : Yard.GetModuleData(module)!.Job != null);
+        }
+
+        _bench.Pass(1);
+        _bench.Click("box/jobs/job/order");
+        if (buys)
+        {
+            _bench.AgreeToSpend();
+            _bench.StepUntil(static () => Yard.GetModuleData(Third)!.Job != null);
+            _bench.StepUntil(() => !_bench.Shows("box/jobs/job"), 3);
+            return;
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Contains("Spend Lumerac?"));
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.Pass(1);
+        if (_bench.Shows("box/jobs/job"))
+            _bench.Click("box/close");
+        _bench.Pass(1);
+        _bench.Control("yard finish");
+        _bench.StepUntil(static () => Yard.GetModuleData(1016)!.Job == null);
+        _bench.Pass(3);
+        Assert.Null(Yard.GetModuleData(Third)!.Job);
+    }
+
     [Fact]
     public void WhoMayRepairItAgreesToThePriceFirst()
     {
@@ -566,6 +614,8 @@ public sealed class AllianceYardTests : IDisposable
 
         static Job? Repair() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, true).FirstOrDefault();
     }
+
+    private static AllianceStarbaseManager Yard => AllianceStarbaseManager.Instance;
 
     private void ArriveWithAlliance()
     {

@@ -91,11 +91,11 @@ public partial class JobsManager : IActionHandler
 
         var isFree = ResourcesUtilities.IsNullOrFree(price);
         var paysWithItems = !isFree && costs is { Count: > 0 } && !(costs.Count == 1 && ReferenceEquals(costs[0], price));
-        if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && !isFree)
+        // Otherwise the list of busy workers stays below the question for the price: whoever closes it gives up what waits there.
+        if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && !isFree && Inventory.ShowSpeedupPopup(job, type, callback))
         {
             Inventory.HideJobQueueFullPopup();
-            if (Inventory.ShowSpeedupPopup(job, type, callback))
-                return true;
+            return true;
         }
 
         _costUtility ??= new CostHelperUtility(this);
