@@ -547,6 +547,26 @@ public sealed class DrydockTests : IDisposable
         Assert.Equal(1, _bench.Asked("repair"));
     }
 
+    /// <summary>As in the bar of fleets and on the ship's own page.</summary>
+    [Fact]
+    public void WhatARepairInTheDrydockLacksCanBeBought()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 0.8");
+        _bench.Control("give resource 1 1000");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.StepUntil(() => fleet.IsDamaged);
+        Spend(Ironvar);
+        _bench.Go(SectionID.Starbase_ModuleDetails, 17);
+        _bench.Pass(1);
+        _bench.Click("order/go");
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+        Assert.Equal(0, _bench.Asked("fleet/repair"));
+        _bench.Pass(1);
+        _bench.ClickText("BUY");
+        _bench.StepUntil(() => fleet.IsRepairing);
+    }
+
     private void Spend(long resource)
     {
         var isSynced = false;

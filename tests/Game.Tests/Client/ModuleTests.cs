@@ -15,6 +15,7 @@ using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Starbase;
@@ -837,10 +838,50 @@ public sealed class ModuleTests : IDisposable
         Station.GetModuleData(Foundry)!.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus);
         _bench.Pass(1);
         Assert.False(HasIcon());
-
-        static bool HasIcon() => Scenes.FindAll<ModuleIconWidget>().FirstOrDefault(static icon => icon.Context?.ModuleData.ModuleID == Foundry)
-            ?.GetComponentInChildren<VisibilityController>() is { IsShownOrShowing: true };
     }
+
+    [Fact]
+    public void ADrydocksPageFollowsItsShip()
+    {
+        const int Drydock = 17;
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_ModuleDetails, Drydock);
+        Offers("FIT OUT THE FLEET");
+        _bench.Control("send 1002");
+        Offers("SHOW THE FLEET");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+
+        // She comes home while the player is elsewhere, and is damaged there.
+        _bench.Go(SectionID.Starbase_Exterior);
+        DeploymentManager.Instance.RecallFleet(Fleet.ID, false, new CallbackContainer<int>(static _ => { }, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(static () => !Fleet.IsDeployed, 200);
+        _bench.Go(SectionID.Starbase_ModuleDetails, Drydock);
+        Offers("FIT OUT THE FLEET");
+        _bench.Control("give damage 0.5");
+        Offers("REPAIR");
+
+        void Offers(string order) => _bench.StepUntil(() => _bench.Shows("order/go") && _bench.TextOf("order/go") == order);
+    }
+
+    /// <summary>What it makes is known a moment after its level.</summary>
+    [Fact]
+    public void AMineThatIsBuiltOnItsPageSaysWhatItMakes()
+    {
+        const int Kiln = 2;
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_ModuleDetails, Foundry);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(" Ironvar an hour", StringComparison.Ordinal)));
+        StarbaseSectionChanger.RequestSectionChangeToModule(Kiln, false);
+        _bench.StepUntil(() => _bench.TextOf("words/name") == "Crovanite Kiln");
+        _bench.Pass(1);
+        _bench.Control($"give module {Kiln} 1");
+        _bench.StepUntil(() => _bench.Texts.Contains("Makes 450 Crovanite an hour"));
+    }
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
+
+    private static bool HasIcon() => Scenes.FindAll<ModuleIconWidget>().FirstOrDefault(static icon => icon.Context?.ModuleData.ModuleID == Foundry)
+        ?.GetComponentInChildren<VisibilityController>() is { IsShownOrShowing: true };
 
     private const int Foundry = 1;
     private const int Laboratory = 25;

@@ -130,6 +130,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         OnBuildStatusChanged(Module);
         ShowFunction();
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, OnBuffsUpdated);
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
         ShowRunningUpgrade();
         if (_backToStationButton != null)
             Hear(_backToStationButton.onClick, BackToStation);
@@ -213,6 +214,9 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     /// <summary>Research that was finished since the last visit may have changed it.</summary>
     void ShowFunction() => _moduleAction.UpdateModuleData(Module);
+
+    /// <summary>What a drydock offers depends on where its ship is, and in what state.</summary>
+    void OnFleetsChanged(List<FleetPlayerData> fleets) => ShowFunction();
 
     void ShowRunningUpgrade()
     {

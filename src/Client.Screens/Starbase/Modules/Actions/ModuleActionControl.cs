@@ -14,11 +14,14 @@ public class ModuleActionControl : Behaviour
     AssetBundleResource? _awaited;
     int _level;
 
-    /// <summary>Changes nothing for the same module and level.</summary>
+    /// <summary>For the same module and level the action stays, and looks again at what it shows.</summary>
     public void UpdateModuleData(ModuleData data)
     {
         if (ReferenceEquals(data, _moduleData) && data.CurrentLevel == _level)
+        {
+            _moduleActionWidget?.SetData(data, _actionEntry!);
             return;
+        }
 
         (_moduleData, _level, _actionEntry) = (data, data.CurrentLevel, _actionDatabase.GetAction(data));
         var type = data.CurrentLevel == 0 ? ModuleActionType.None : _actionEntry.ActionType;

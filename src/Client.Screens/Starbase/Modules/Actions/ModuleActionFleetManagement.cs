@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Linq;
 
 namespace Vantro.Orvex.Starbase;
@@ -17,6 +16,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
     ActionState _state;
     Job? _job;
     CanvasController? _moduleCanvas;
+    CostHelperUtility? _costUtility;
 
     public enum ActionState
     {
@@ -30,7 +30,6 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
     {
         _pendingJob.StartButton.SubscribeToEvent(HandleActionButtonClick);
         (_ongoingJob.OnCompleteClickCallback, _ongoingJob.OnSpeedupClickCallback) = (CompleteRepair, SpeedupRepair);
-        DeploymentEvents.OnPlayerFleetsUpdatedEvent += PlayerDeployedFleetsUpdatedEventHandler;
         JobEvents.UserJobsUpdatedEvent += CheckJobStatus;
         _moduleCanvas = GetComponentInParent<CanvasController>(true);
     }
@@ -98,7 +97,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
                 SectionID.ShipManagement_Details.Enter(_data);
                 break;
             case ActionState.Repair:
-                Fleets.RequestAction(_data, ActionType.Repair, 0, ActionBehaviour.Default, null);
+                Repair(_data!);
                 break;
             case ActionState.View when _data != null:
                 Fleets.SelectPlayerFleet(_data);
@@ -109,14 +108,16 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
         }
     }
 
+    /// <summary>Whoever lacks something is offered it, and the fleets go on from there.</summary>
+    void Repair(FleetPlayerData fleet)
+    {
+        _costUtility ??= new CostHelperUtility(Fleets);
+        if (_costUtility.EvaluateActionCosts(fleet, ActionType.Repair, 0, ActionCosts.For(fleet, ActionType.Repair, ActionBehaviour.Default), ActionBehaviour.Default))
+            Fleets.RequestAction(fleet, ActionType.Repair, 0, ActionBehaviour.Default, null);
+    }
+
     static void SpeedupRepair(JobActionType type, JobWidget widget) =>
         Jobs.RequestAction(widget.Context, ActionType.Repair, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, null);
 
     static void CompleteRepair(JobActionType type, JobWidget widget) => Jobs.RequestAction(widget.Context, ActionType.Repair, 0, ActionBehaviour.Collect, null);
-
-    void PlayerDeployedFleetsUpdatedEventHandler(List<FleetDeployedData> changedFleets)
-    {
-        if (_data != null && changedFleets.Exists(fleet => fleet.ID == _data.ID))
-            UpdateDisplay(jobJustCompleted: false);
-    }
 }
