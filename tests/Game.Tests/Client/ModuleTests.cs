@@ -840,6 +840,22 @@ public sealed class ModuleTests : IDisposable
         Assert.False(HasIcon());
     }
 
+    /// <summary>No sign was made for a store that was full at the first look.</summary>
+    [Fact]
+    public void AStoreThatHasRoomAgainCallsToCollect()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 7200");
+        _bench.Control("give resource 2 10000");
+        _bench.Control("give damage 0.5");
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry)!.WarehouseFull && Fleet.IsDamaged);
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(2);
+        Assert.False(HasIcon());
+        FleetsManager.Instance.RequestAction(Fleet, ActionType.Repair, 0, ActionBehaviour.Default, null);
+        _bench.StepUntil(HasIcon, 5);
+    }
+
     [Fact]
     public void ADrydocksPageFollowsItsShip()
     {

@@ -91,7 +91,7 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>, IDragH
         canvasController.RefreshAppearance();
     }
 
-    static bool IsMainFloatyVisible(ModuleData module) => module.IsResourceBuilding && !module.WarehouseFull
+    static bool IsMainFloatyVisible(ModuleData module) => module.IsResourceBuilding
         || module.CurrentStatus == BuildStatus.UpgradeInProgress || module.CurrentStatus == BuildStatus.UpgradeComplete
         || PlacesToGo.Contains(module.ModuleID)
         || module.ModuleID == ModuleIDConsts.MinigamesBuildingId && MinigamesManager.Instance.IsFeatureEnabled;
