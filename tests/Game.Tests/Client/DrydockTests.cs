@@ -567,6 +567,21 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => fleet.IsRepairing);
     }
 
+    [Fact]
+    public void ADockWithoutAShipHasItsLightsOn()
+    {
+        _bench.ArriveAtHome();
+        Assert.False(IsFree("DrydockA"));
+        _bench.Control("give module 18 1");
+        _bench.StepUntil(static () => IsFree("DrydockB"), 3);
+        Assert.False(IsFree("DrydockA"));
+        _bench.Control("give ship 2");
+        _bench.StepUntil(static () => !IsFree("DrydockB"));
+
+        static bool IsFree(string dock) =>
+            Scenes.FindAll<DrydockFleetVisuals>().Find(visuals => visuals.SceneObject.Name.StartsWith(dock, StringComparison.Ordinal))?.SceneObject.Find("empty") is { ActiveInHierarchy: true };
+    }
+
     private void Spend(long resource)
     {
         var isSynced = false;

@@ -8,7 +8,7 @@ public class DrydockFleetVisuals : Behaviour
     [Stored] ColliderEventBroadcaster _ship = null!;
     [Stored] FleetPopulator _fleetPopulator = null!;
 
-    /// <summary>There while the fleet of the dock has no ship.</summary>
+    /// <summary>Shown while the dock has no ship.</summary>
     [Stored] SceneObject _emptyShip = null!;
 
     /// <summary>The id of the drydock's module.</summary>
@@ -65,7 +65,7 @@ public class DrydockFleetVisuals : Behaviour
     {
         var isPreviewing = _fleetPopulator.IsPreviewing;
         _ship.SceneObject.SetActive(_isHere || isPreviewing);
-        _emptyShip.SetActive(_fleetData is { HasShip: false } && !isPreviewing);
+        _emptyShip.SetActive(_fleetData is not { HasShip: true } && !isPreviewing);
         FxHandler.SetModel(_ship.SceneObject);
         if (isPreviewing)
             FxHandler.SetupWithoutPlayerData(ShipActivity.Docked);
