@@ -217,6 +217,23 @@ public sealed class FleetBarTests : IDisposable
     }
 
     [Fact]
+    public void ADrydockThatWasFinishedMeanwhileIsNotBeingBuiltAnyMore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 3");
+        _bench.StepUntil(() => _bench.Shows("box/collect"));
+        _bench.Pass(1);
+        _bench.Click("box/collect");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control("give resource 2 3000");
+        _bench.Control("give upgrade 18");
+        _bench.StepUntil(() => _bench.TextOf("fleets/next/state") == "Being built");
+        _bench.RestartAll("MasterScene", away: 600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.TextOf("fleets/next/state") == "Work done");
+    }
+
+    [Fact]
     public void WhoIsStrengthenedLearnsOnceWhatThatMeans()
     {
         _bench.ArriveAtHome();

@@ -13,6 +13,9 @@ public class GotoModuleWidget : Widget<ModuleData>
     /// <summary>Nothing is missing for it.</summary>
     [Stored] LocaleTextContext _buildable = null!;
     [Stored] LocaleTextContext _inWork = null!;
+
+    /// <summary>The work has ended and waits to be collected.</summary>
+    [Stored] LocaleTextContext _done = null!;
     [Stored] LocaleTextContext _empty = null!;
     [Stored] Button _button = null!;
     [Stored] SceneObject _open = null!;
@@ -36,7 +39,11 @@ public class GotoModuleWidget : Widget<ModuleData>
     {
         if (m_context == null)
             return;
-        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable : _missing is { IsMet: false } ? _needed! : _unbuilt;
+        var state = m_context.CurrentLevel > 0 ? _empty
+            : m_context.Job is { } job ? job.State == JobState.Complete ? _done : _inWork
+            : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable
+            : _missing is { IsMet: false } ? _needed!
+            : _unbuilt;
         if (state == _shown)
             return;
 
