@@ -475,6 +475,26 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal(Teams.GetAllAssignments().Count, Badge);
     }
 
+    /// <summary>Whoever lost the connection on the map is led back there, and may come to the tasks without a look at the station.</summary>
+    [Fact]
+    public void AfterABrokenConnectionOtherTasksAreStillToBeHad()
+    {
+        GetReady();
+        _bench.OpenMapAtHome();
+        _bench.Tolerate("No such session");
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
+        _bench.Pass(1);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(static () => SectionID.Login.IsCurrent);
+        _bench.StepUntil(static () => SectionSceneChangeController.IsOnMap && !Hub.SectionManager.IsSectionChangeInProgress, 60);
+        OpenTasks();
+        _bench.ClickText("NEW TASKS");
+        _bench.Pass(1);
+        Assert.Contains("Too long to wait?", _bench.Texts);
+    }
+
     [Fact]
     public void NobodyPaysForOtherTasksThatHaveComeByThemselvesMeanwhile()
     {

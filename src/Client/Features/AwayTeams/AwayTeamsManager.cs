@@ -91,6 +91,9 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     public AssignmentListDataContext CreateAssignmentListDataContext()
     {
+        // Whoever has come back from a broken connection may have been led here without a look at the station.
+        if (!_autoRefreshTimeValid)
+            ReloadRefreshTimer();
         var list = new AssignmentListDataContext(Service?.GetAllAssignments() ?? [], AutoRefreshTimer, _largestAutoRefreshTimeSpan,
             Specs.GetAwayAssignmentRefreshmentCost(), IsAwayTeamsUnlocked(), GetMaxSlotAmountToUnlock());
         list.HyperlinkedInfoPopupContext.SetupTitle(LocaleSettings.HyperLinkPopupTitleContext, LocaleSettings.HyperLinkPopupDescriptionContext);
