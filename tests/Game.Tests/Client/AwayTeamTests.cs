@@ -496,6 +496,20 @@ public sealed class AwayTeamTests : IDisposable
     }
 
     [Fact]
+    public void WhereTheFilterHidesEverybodyTheListSaysSo()
+    {
+        GetReady();
+        OpenTasks();
+        Choose();
+        _bench.Click("tools/filter");
+        _bench.Pass(1);
+        _bench.ClickText("Only with traits that help");
+        _bench.Click("filters/box/answers/apply");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your filter hides everybody who is free."));
+        Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith("Nobody else is free", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void NobodyPaysForOtherTasksThatHaveComeByThemselvesMeanwhile()
     {
         GetReady();

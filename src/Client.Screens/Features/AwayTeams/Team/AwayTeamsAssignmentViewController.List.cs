@@ -21,6 +21,9 @@ public partial class AwayTeamsAssignmentViewController
 
     /// <summary>Says why the list is empty.</summary>
     [Stored] SceneObject _nobodyLeft = null!;
+
+    /// <summary>Says instead that the filter hides whoever is free.</summary>
+    [Stored] SceneObject _nobodyPasses = null!;
     [Stored] FilterPanel _filters = null!;
 
     readonly List<Officer> _sortedOfficers = [];
@@ -80,7 +83,8 @@ public partial class AwayTeamsAssignmentViewController
         _sortedOfficers.Clear();
         _sortedOfficers.AddRange(free.Count > 1 ? free.Where(comparer.Filter) : free);
         ((IList)_sortedOfficers).SafeSort(comparer);
-        _nobodyLeft.SetActive(_sortedOfficers.Count == 0);
+        _nobodyLeft.SetActive(free.Count == 0);
+        _nobodyPasses.SetActive(free.Count > 0 && _sortedOfficers.Count == 0);
         _ownedOfficerList.ClearAndGenerateContents(this, _sortedOfficers);
         _ownedOfficerList.ResetSelection();
     }

@@ -19,6 +19,9 @@ public partial class OfficerAssignmentViewController
     /// <summary>Says why the list is empty.</summary>
     [Stored] SceneObject _nobodyLeft = null!;
 
+    /// <summary>Says instead that the filter hides whoever is free.</summary>
+    [Stored] SceneObject _nobodyPasses = null!;
+
     /// <summary>Changes of a frame reach the list once.</summary>
     protected override void OnUpdate()
     {
@@ -60,7 +63,8 @@ public partial class OfficerAssignmentViewController
         _sortedNonCrewOfficers.Clear();
         _sortedNonCrewOfficers.AddRange(free.Count > 1 ? free.Where(comparer.Filter) : free);
         ((System.Collections.IList)_sortedNonCrewOfficers).SafeSort(comparer);
-        _nobodyLeft.SetActive(_sortedNonCrewOfficers.Count == 0);
+        _nobodyLeft.SetActive(free.Count == 0);
+        _nobodyPasses.SetActive(free.Count > 0 && _sortedNonCrewOfficers.Count == 0);
 
         _officerScrollView.ClearAndGenerateContents(this, _sortedNonCrewOfficers);
         _officerScrollView.ResetSelection();
