@@ -91,6 +91,16 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    /// <summary>There are many more steps than one wants to read.</summary>
+    [Fact]
+    public void ATotalSaysWhereTheNextStepsAreAndWhatTheLastOneBrings()
+    {
+        OpenFromDock();
+        Assert.Equal("6", _bench.TextOf("sums/attack/words/number"));
+        _bench.Click("worth/sums/attack");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith("From 6: +3% · from 10: +15% · from 13: +15.2% · from 16: +15.4% · from 400: +30%", StringComparison.Ordinal)));
+    }
+
     /// <summary>His card went on counting the friends beside whom he had only been tried.</summary>
     [Fact]
     public void WhoIsNotMadeCaptainAfterAllIsWorthWhatHeWas()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -55,7 +56,10 @@ public partial class FleetPlayerData
 
     public override StatType[] GetSupportedStats() => SupportedStats;
 
-    /// <summary>Tells of a segmented stat at which totals its bonus grows, and to what.</summary>
+    /// <summary>
+    /// Tells of a segmented stat at which totals its bonus grows, and to what. A text has room for six steps: the one without a bonus, the one that is reached, the next
+    /// three, and the last.
+    /// </summary>
     public bool TryGetDescriptionParams(StatType statType, ref object[]? descriptionParams)
     {
         var coreStat = statType.Value switch
@@ -69,10 +73,14 @@ public partial class FleetPlayerData
         if (StaticFleetSpecs.GetThresholds(coreStat) is not { } thresholds || GetCoreStatModifier(coreStat) is not { } modifier)
             return false;
 
-        var steps = new List<object>();
-        foreach (var threshold in thresholds.Thresholds)
-            steps.AddRange([modifier.Threshold * threshold.StatTotal, StaticFleetSpecs.GetOfficerBonus(this, coreStat, threshold.StatTotal)]);
-        descriptionParams = [.. steps];
+        var steps = thresholds.Thresholds;
+        if (steps.Count > 6)
+        {
+            var first = Math.Clamp(thresholds.GetIndexOfLastThreshold((float)GetStat(statType).CurrentValue, modifier), 1, steps.Count - 5);
+            steps = [steps[0], .. steps.Skip(first).Take(4), steps[^1]];
+        }
+
+        descriptionParams = [.. steps.SelectMany(step => new object[] { modifier.Threshold * step.StatTotal, StaticFleetSpecs.GetOfficerBonus(this, coreStat, step.StatTotal) })];
         return true;
     }
 
