@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.Inventories;
@@ -215,6 +216,70 @@ public sealed class WildMachineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ADamagedShipIsRepairedBeforeAMachineIsBuiltIn()
+    {
+        Arrive("officer osei", "ship 6", "resource 4 10000", $"tech {Saw}");
+        var fleet = Fleet(6);
+        _bench.Go(SectionID.ForbiddenTech_Management, fleet.UiOrderIndex);
+        _bench.Pass(1);
+        ClearPlace();
+        Pick(Saw);
+        _bench.Control("give damage 0.5");
+        _bench.StepUntil(() => fleet.IsDamaged);
+        _bench.Pass(1);
+        _bench.Click("orders/build");
+        _bench.StepUntil(() => _bench.Texts.Contains("This ship has to be repaired first."));
+        Assert.Equal(0, _bench.Asked("forbidden_tech/slot"));
+    }
+
+    /// <summary>Neither on the machine that she carries nor on the place for one.</summary>
+    [Fact]
+    public void NobodyWorksOnAShipThatIsOut()
+    {
+        const string Reason = "This ship has to come home first.";
+        Arrive("officer osei", "officer ferrow", "ship 6", "ship 7", "resource 4 10000", "resource 421 5000", $"tech {Saw}");
+        var (carrier, other) = (Fleet(6), Fleet(7));
+        _bench.Go(SectionID.ForbiddenTech_Management, carrier.UiOrderIndex);
+        _bench.Pass(1);
+        ClearPlace();
+        Pick(Saw);
+        _bench.Click("orders/build");
+        _bench.StepUntil(() => carrier.Ship!.TryGetEquippedForbiddenTechId(out _));
+        _bench.Control("send 1001");
+        _bench.StepUntil(() => carrier.IsDeployed && other.IsDeployed);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.ForbiddenTech_Management, other.UiOrderIndex);
+        _bench.Pass(1);
+        _bench.Click("locked/clear");
+        _bench.Pass(1);
+        _bench.Click("clear/box/answers/yes");
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason));
+        Assert.Equal(1, _bench.Asked("add_forbidden_tech_slot"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Click("clear/box/close");
+
+        _bench.Pass(1);
+        Pick(Saw);
+        _bench.Click("orders/improve");
+        _bench.Await(SectionID.ForbiddenTech_Showcase);
+        _bench.StepUntil(() => _bench.Shows("offer/level"));
+        _bench.Pass(1);
+        _bench.Click("offer/level");
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason));
+
+        // As soon as she is home, the same button asks.
+        _bench.StepUntil(() => carrier.CurrentState == FleetState.IdleInSpace, 200);
+        DeploymentManager.Instance.RecallFleet(carrier.ID, false, new CallbackContainer<int>(static _ => { }, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => !carrier.IsDeployed, 200);
+        _bench.Pass(1);
+        _bench.Click("offer/level");
+        _bench.StepUntil(() => _bench.Texts.Contains("Try for the next level?"));
+        Assert.Equal(0, _bench.Asked("forbidden_tech/level_up"));
+    }
+
     /// <summary>Under its own heading, with nobody who works for the player in between.</summary>
     [Fact]
     public void WhatImprovesMachinesLiesInTheInventory()
@@ -239,6 +304,8 @@ public sealed class WildMachineTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.Pass(1);
     }
+
+    private static FleetPlayerData Fleet(long hull) => FleetsManager.Instance.GetAllPlayerFleets().Single(fleet => fleet.HullId == hull);
 
     private static long Picked() => Scenes.FindAny<ForbiddenTechManagementViewController>()!.CanvasContext.CurrentElement!.RefId;
 

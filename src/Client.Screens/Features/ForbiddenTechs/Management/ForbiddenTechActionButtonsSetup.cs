@@ -15,6 +15,7 @@ public class ForbiddenTechActionButtonsSetup : SettingsAsset
     [Stored] LocaleTextContext _equipFTSlotLockedTooltipContext = new();
     [Stored] LocaleTextContext _unequipSlotNotDockedTooltipContext = new();
     [Stored] LocaleTextContext _swapShipNotDockedTooltipContext = new();
+    [Stored] LocaleTextContext _shipDamagedTooltipContext = new();
 
     public LocaleTextContext AcquireElsewhereTooltipContext => _acquireElsewhereTooltipContext;
 
@@ -39,6 +40,7 @@ public class ForbiddenTechActionButtonsSetup : SettingsAsset
         ForbiddenTechActionButtonTooltipState.EquipFTSlotLocked => _equipFTSlotLockedTooltipContext,
         ForbiddenTechActionButtonTooltipState.UnequipSlotNotDocked => _unequipSlotNotDockedTooltipContext,
         ForbiddenTechActionButtonTooltipState.SwapShipNotDocked => _swapShipNotDockedTooltipContext,
+        ForbiddenTechActionButtonTooltipState.ShipDamaged => _shipDamagedTooltipContext,
         _ => null
     };
 }

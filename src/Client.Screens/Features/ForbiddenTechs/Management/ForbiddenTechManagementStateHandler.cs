@@ -13,6 +13,9 @@ public class ForbiddenTechManagementStateHandler(ForbiddenTechManagementContext?
 
     /// <summary>Whichever ship has the selected tech is at home.</summary>
     public bool ShipEquippedWithSelectedTechDocked { get; private set; }
+
+    /// <summary>The selected ship, or the one that has the selected tech.</summary>
+    public bool IsAnyShipDamaged { get; private set; }
     public bool IsSelectedShipEquipped { get; private set; }
     public bool IsShipEquippedWithSelectedTech { get; private set; }
     public bool IsSelectedTechEquipped { get; private set; }
@@ -29,7 +32,7 @@ public class ForbiddenTechManagementStateHandler(ForbiddenTechManagementContext?
 
     public void Clear()
     {
-        TechUnlocked = SlotUnlocked = IsShipDocked = ShipEquippedWithSelectedTechDocked = IsSelectedShipEquipped = IsShipEquippedWithSelectedTech = IsSelectedTechEquipped = false;
+        TechUnlocked = SlotUnlocked = IsShipDocked = ShipEquippedWithSelectedTechDocked = IsAnyShipDamaged = IsSelectedShipEquipped = IsShipEquippedWithSelectedTech = IsSelectedTechEquipped = false;
         SelectedTechRemovalCostData = EquippedTechInShipRemovalCostData = null;
     }
 
@@ -49,9 +52,14 @@ public class ForbiddenTechManagementStateHandler(ForbiddenTechManagementContext?
 
     public ForbiddenTechActionButtonTooltipState GetActionButtonsTooltipState(ForbiddenTechActionButtonsState state)
     {
+        if (state is ForbiddenTechActionButtonsState.Acquire or ForbiddenTechActionButtonsState.None)
+            return ForbiddenTechActionButtonTooltipState.None;
+
         var isEquipping = state is ForbiddenTechActionButtonsState.EquipNoCost or ForbiddenTechActionButtonsState.EquipWithCost;
-        if (IsShipDocked && ShipEquippedWithSelectedTechDocked || state is ForbiddenTechActionButtonsState.Acquire or ForbiddenTechActionButtonsState.None)
-            return isEquipping && !SlotUnlocked ? ForbiddenTechActionButtonTooltipState.EquipFTSlotLocked : ForbiddenTechActionButtonTooltipState.None;
+        if (IsShipDocked && ShipEquippedWithSelectedTechDocked)
+            return isEquipping && !SlotUnlocked ? ForbiddenTechActionButtonTooltipState.EquipFTSlotLocked
+                : IsAnyShipDamaged ? ForbiddenTechActionButtonTooltipState.ShipDamaged
+                : ForbiddenTechActionButtonTooltipState.None;
 
         return isEquipping ? ForbiddenTechActionButtonTooltipState.EquipShipNotDocked
             : state == ForbiddenTechActionButtonsState.Unequip ? ForbiddenTechActionButtonTooltipState.UnequipSlotNotDocked
@@ -83,6 +91,7 @@ public class ForbiddenTechManagementStateHandler(ForbiddenTechManagementContext?
 
         ShipEquippedWithSelectedTechDocked = IsShipWithSelectedTechAvailable();
         IsShipDocked = IsSelectedShipAvailable();
+        IsAnyShipDamaged = _forbiddenTechManagementContext?.CurrentFleetElement is { IsDamaged: true } || tech != null && Techs.GetFleetDataByForbiddenTechId(tech.Id) is { IsDamaged: true };
     }
 
     void UpdateSelectedForbiddenTechInfo(ForbiddenTech tech)

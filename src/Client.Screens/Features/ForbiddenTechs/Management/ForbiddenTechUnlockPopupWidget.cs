@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 
@@ -45,6 +46,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
     {
         foreach (var (button, onClick) in Buttons)
             OnClick(button, onClick);
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
     }
 
     protected override void SetWidgetData()
@@ -73,6 +75,7 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
             _unlockCostWidget.Present(DataProvider, new ResourceCostData(owned, owned));
             _unlockButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, m_context.ID);
             _unlockButton.OverrideResourceContext(price.Cost);
+            ShowWhetherHome();
         }
 
         _animator.SetIntegerSafe(State, (int)state);
@@ -85,6 +88,11 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
         if (text != null && words != null)
             text.SetContext(words);
     }
+
+    void OnFleetsChanged(List<FleetPlayerData> fleets) => ShowWhetherHome();
+
+    /// <summary>Nobody works on a ship that is out. A damaged one may get its place.</summary>
+    void ShowWhetherHome() => _unlockButton.OverrideInteractable(m_context.Fleet is not { IsDeployed: true });
 
     void OnUnlockClicked() => SlotUnlockRequestedEvent.Raise(Hide);
 

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Vantro.Orvex.ForbiddenTechs;
@@ -19,6 +20,7 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
     {
         OnClick(_levelUpButton, OnLevelUp);
         OnClick(_tierUpButton, OnTierUp);
+        Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnFleetsChanged);
     }
 
     protected override void SetWidgetData()
@@ -28,6 +30,7 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
         _upgradeChance.SetTextParameters(m_context.GetTotalUpgradeChance(withConsumable: false));
         AwaitAnswer(_levelUpButton, ActionType.Upgrade);
         AwaitAnswer(_tierUpButton, ActionType.Promote);
+        ShowWhetherAtHand();
 
         var costs = m_context.UpgradeResourceCostDatas;
         if (costs is { Count: > 0 })
@@ -48,6 +51,16 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
     {
         if (button != null && m_context.ForbiddenTechInventoryItem?.ForbiddenTech is { } tech)
             button.SemaphoreButtonListener.SetSemaphoreIdentifiers(tech.GetCategoryHash(action), 0);
+    }
+
+    void OnFleetsChanged(List<FleetPlayerData> fleets) => ShowWhetherAtHand();
+
+    /// <summary>Nobody works on a tech whose ship is out.</summary>
+    void ShowWhetherAtHand()
+    {
+        var isOut = m_context.ForbiddenTechInventoryItem?.ForbiddenTech is { } tech && ForbiddenTechManager.Instance.GetFleetDataByForbiddenTechId(tech.Id) is { IsDeployed: true };
+        _levelUpButton.OverrideInteractable(!isOut);
+        _tierUpButton.OverrideInteractable(!isOut);
     }
 
     void OnLevelUp() => Request(ActionType.Upgrade);
