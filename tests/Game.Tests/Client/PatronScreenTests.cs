@@ -119,6 +119,44 @@ public sealed class PatronScreenTests : IDisposable
         bool IsSeatWanted() => _bench.Find("wanted").GetComponent<CanvasGroup>()!.Alpha > 0.5f;
     }
 
+    [Fact]
+    public void WhoHasToStayKeepsTheSeatAndThePlayerReadsWhy()
+    {
+        const string Reason = "You can say goodbye once the time is up.";
+        _bench.ArriveAtHome();
+        foreach (var patron in new[] { "kolm", "adeyo", "imre" })
+            _bench.Control($"give officer {patron}");
+        _bench.Pass(2);
+        _bench.Go(SectionID.Drevaner_Management);
+        _bench.Pass(1);
+        Invite("Dravec Kolm", "first/seat", 1);
+        _bench.ClickText("Sefa Adeyo");
+        _bench.Pass(0.5f);
+        _bench.Click("first/seat");
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason));
+        Assert.Equal(1, _bench.Asked("slot_commander"));
+
+        // A second click on a patron seats them where somebody may go, and says the same where nobody may.
+        _bench.StepUntil(() => !_bench.Texts.Contains(Reason));
+        Invite("Sefa Adeyo", "second/seat", 2);
+        _bench.ClickText("Imre the Walker");
+        _bench.Pass(0.5f);
+        _bench.ClickText("Imre the Walker");
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason));
+        Assert.Equal(2, _bench.Asked("slot_commander"));
+
+        void Invite(string patron, string seat, int there)
+        {
+            _bench.ClickText(patron);
+            _bench.Pass(0.5f);
+            _bench.Click(seat);
+            _bench.Pass(1);
+            _bench.ClickText("INVITE");
+            _bench.StepUntil(() => _bench.Texts.Count(static text => text == "At least another") == there);
+            _bench.Pass(1);
+        }
+    }
+
     private static double Worth() => OrvexApp.Service<InventoryService>().GetCommanderById(1139027607)!.GetStat(StatType.OfficerStrength).CurrentValue;
 
     private static double Damage() =>

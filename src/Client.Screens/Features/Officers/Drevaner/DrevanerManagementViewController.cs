@@ -140,15 +140,12 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
 
     DrevanerCrewTileHandler? GetEmptySlot() => Array.Find(_onDutyCommanderSlots, static tile => tile is { IsEmpty: true, IsInCooldown: false, IsLocked: false });
 
-    DrevanerCrewTileHandler? GetEmptySlotOrFirstSlot() => GetEmptySlot() ?? (_onDutyCommanderSlots is [{ IsInCooldown: false } first, ..] ? first : null);
-
     void ClearTileHighlight() => Array.ForEach(_onDutyCommanderSlots, static tile => tile.SetSelectedState(false));
 
     void OnDoubleTapSelection()
     {
-        if (GetEmptySlotOrFirstSlot() is not { } tile)
-            return;
-        AssignCommanderToTile(tile);
+        // Where everybody has to stay, the first seat says so.
+        AssignCommanderToTile(GetEmptySlot() ?? Array.Find(_onDutyCommanderSlots, static tile => tile is { IsInCooldown: false, IsLocked: false }) ?? _onDutyCommanderSlots[0]);
         Deselect();
     }
 
@@ -157,7 +154,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     /// <summary>Only here: the server hears of it when the player confirms.</summary>
     void AssignCommanderToTile(DrevanerCrewTileHandler tile)
     {
-        if (tile.IsInCooldown || tile.IsLocked)
+        if (tile.IsLocked)
             return;
         if (CanvasContext.CurrentSelectedInventoryCommander is not { } selected)
         {
@@ -173,6 +170,12 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         if (selected.Officer.IsLocked)
         {
             Popups.ShowTransientBox(new LocaleTextContext("drevaner_joins_{0}", "drevaner") { OverrideBaseIdentifier = true, IdentifierParameters = [selected.Officer.Spec.IdRefs.LocaId] });
+            return;
+        }
+
+        if (tile.IsInCooldown)
+        {
+            Popups.ShowTransientBox("drevaner_stays", "drevaner");
             return;
         }
 
