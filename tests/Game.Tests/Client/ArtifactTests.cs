@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Fleets;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -160,6 +161,17 @@ public sealed class ArtifactTests : IDisposable
         Assert.Contains("Requires Artifact Hall level 2.", _bench.Texts);
         Assert.DoesNotContain("RESTORE", _bench.Texts);
         Assert.DoesNotContain("UPGRADE", _bench.Texts);
+
+        // On its page the button says so, too, until the hall is larger.
+        _bench.ClickText("Waiting Bench");
+        _bench.StepUntil(() => _bench.Shows("about/next/order"));
+        _bench.Pass(1);
+        var asked = _bench.Asked("research/research_project");
+        _bench.Click("about/next/order");
+        _bench.StepUntil(() => _bench.Texts.Contains("Requires Artifact Hall level 2."));
+        Assert.Equal(asked, _bench.Asked("research/research_project"));
+        _bench.Control("give module 73 2");
+        _bench.StepUntil(() => _bench.Find("about/next/order").GetComponent<GenericButtonWidget>()!.Interactable);
 
         static Artifact Get(long pieces) => ArtifactHallManager.Instance.GetAllArtifacts().Single(artifact => artifact.ArtifactResourceId == pieces);
 

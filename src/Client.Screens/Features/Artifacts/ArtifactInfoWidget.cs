@@ -40,6 +40,7 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
         OnClick(_upgradeButtonWidget, OnUpgradeButtonClicked);
         UpdateRequirementsList();
         Hear(Context.Project.DirtyFlagsObservable, OnRequirementsChanged, ResearchProject.DirtyFlagsConsts.Requirements);
+        Hear(ref StarbaseEvents.OnStarbaseModulesChange, OnModulesChanged);
     }
 
     protected override void SetWidgetData()
@@ -99,6 +100,9 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
         _upgradeButtonWidget.OverrideLayout(Context.DoesNextLevelRequireDust ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         _upgradeButtonWidget.OverrideResourceContext(Context.UpgradeResourceData);
         _upgradeButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, Context.Id);
+        // Whoever lacks pieces or dust is led to them by the press.
+        _upgradeButtonWidget.OverrideInteractable(Context.AreRequirementsMet());
+        _upgradeButtonWidget.SetOffReason(RequirementTexts.NameMissing(Context.GetRequirements()));
         _upgradeButtonWidget.RefreshAppearance();
     }
 
@@ -118,6 +122,14 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
     }
 
     void OnRequirementsChanged(int flags) => UpdateRequirementsList();
+
+    /// <summary>A larger hall may be what was missing.</summary>
+    void OnModulesChanged(List<int> modules)
+    {
+        UpdateState();
+        ShowButton();
+        UpdateRequirementsList();
+    }
 
     void UpdateRequirementsList()
     {
