@@ -101,6 +101,7 @@ public sealed class ReportTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("Vuk: Hold the Line", _bench.Texts);
         Assert.Contains("Defence +32% in the first 3 rounds", _bench.Texts);
+        Assert.Contains("Damage +6.6% in the first 3 rounds", _bench.Texts);
     }
 
     [Theory]

@@ -5,8 +5,8 @@ namespace Vantro.Orvex.Combat;
 /// <summary>The player has gathered three fleets against a giant, and lost the first of them.</summary>
 public sealed class BattleReportViewControllerSample : ScreenSample
 {
-    // A captain's manoeuvre, a round in which each side fires once, and one in which the second ship is destroyed.
-    const string Log = "-96 -90 -88 11 -86 1792545167 703051 0.32 -85 -87 -98 11 1 22 -95 0.5 -99 -98 11 1 22 1 0 1 0 0 340 180 0 1234 0 0 -99 -98 22 1 11 1 0 1 1 56 664 120 0 40 0 0 -99 -89 -97 "
+    // A captain's manoeuvre, a wild machine, a round in which each side fires once, and one in which the second ship is destroyed.
+    const string Log = "-96 -90 -88 11 -86 1792545167 703051 0.32 -85 -87 -84 11 -82 807 710073 0.066 -81 -83 -98 11 1 22 -95 0.5 -99 -98 11 1 22 1 0 1 0 0 340 180 0 1234 0 0 -99 -98 22 1 11 1 0 1 1 56 664 120 0 40 0 0 -99 -89 -97 "
         + "-96 -90 -98 11 1 22 1 0 1 1 340 0 0 0 80 0 0 -99 -89 -97";
 
     public override object Make()

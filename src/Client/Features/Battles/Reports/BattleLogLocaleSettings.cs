@@ -45,15 +45,10 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     [Stored] public LocaleTextContext AbilityAttackerLineContext = TextOfTexts("battle_report_details_officer_ability_{0}", BattleReportLocaleCategory);
 
     /// <summary>What a talent has done in the fight. Those that are always at work have none.</summary>
-    [Stored]
-    public LocaleTextContext OfficerAbilityEffectContext = new("battle_report_details_officer_effect_{0}", BattleReportLocaleCategory)
-    {
-        OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true
-    };
-
-    [Stored] public LocaleTextContext OfficerAbilityShortDescriptionContext = TextOfTexts("officer_ability_used_{0}", "officer_buffs");
-    [Stored] public LocaleTextContext ShipAbilityShortDescriptionContext = TextOfTexts("ship_ability_shortdesc_{0}", "ship_buffs");
-    [Stored] public LocaleTextContext ForbiddenTechShortDescriptionContext = TextOfTexts("forbidden_tech_short_desc_{0}", ForbiddenTechCategory);
+    [Stored] public LocaleTextContext OfficerAbilityEffectContext = Effect("battle_report_details_officer_effect_{0}", BattleReportLocaleCategory);
+    [Stored] public LocaleTextContext OfficerAbilityShortDescriptionContext = Effect("officer_ability_used_{0}", "officer_buffs");
+    [Stored] public LocaleTextContext ShipAbilityShortDescriptionContext = Effect("ship_ability_shortdesc_{0}", "ship_buffs");
+    [Stored] public LocaleTextContext ForbiddenTechShortDescriptionContext = Effect("forbidden_tech_short_desc_{0}", ForbiddenTechCategory);
     [Stored] public LocaleTextContext ShieldDepletedContext = Text("battle_report_details_shield_depleted_{0}_new");
     [Stored] public LocaleTextContext ShipDestroyedContext = Text("battle_report_details_combatant_destroyed_{0}_new");
     [Stored] public LocaleTextContext RoundTitleContext = Text("battle_report_details_round_count");
@@ -118,6 +113,10 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     static LocaleTextContext Text(string identifier, string category = BattleReportLocaleCategory) => new(identifier, category) { OverrideBaseIdentifier = true };
 
     static LocaleTextContext TextOfTexts(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
+
+    /// <summary>Shares keep their decimals.</summary>
+    static LocaleTextContext Effect(string identifier, string category) =>
+        new(identifier, category) { OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false, UseCultureVariant = true };
 
     static LocaleTextContext Export(string identifier) => new(identifier, BattleReportExportLocaleCategory);
 }
