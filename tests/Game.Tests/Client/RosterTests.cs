@@ -140,6 +140,7 @@ public sealed class RosterTests : IDisposable
         _bench.ClickTwice("steps/rank/order");
         _bench.Pass(1);
         Assert.Equal((2, 1), (officer.RankIndex, _bench.Asked("officer/evolve_officer")));
+        Assert.Contains("<mark=#8EDBFD88> Ensign", _bench.Find("what/head").GetComponent<TooltipTrigger>()!.DescriptionOverrideText);
 
         _bench.ClickText("Traits");
         _bench.Pass(0.5f);

@@ -64,12 +64,14 @@ public class OfficerWidget : Widget<Officer>
 
         var text = new StringBuilder(LocaleUtilities.Localize(new LocaleTextContext("stats_officers_officer_rank_desc_short", "stats"), false, false)).AppendLine().AppendLine();
         var levels = new OfficerRankLevelRange(1, 0);
-        foreach (var rank in m_context.Spec.Ranks)
+        var (ranks, isPatron) = (m_context.Spec.Ranks, m_context.Spec.OfficerType == OfficerType.Commander);
+        foreach (var rank in ranks)
         {
             levels = new OfficerRankLevelRange(levels.EndLevel + 1, rank.MaxLevel);
-            var name = LocaleUtilities.Localize(new LocaleTextContext("officer_rank_short_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [rank.Rank] }, false, false);
+            var name = LocaleUtilities.Localize(isPatron ? new LocaleTextContext("officer_rank_of", OfficersLocaleSettings.OfficersCategory) { TextParameters = [rank.Rank, ranks.Count] }
+                : new LocaleTextContext("officer_rank_short_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [rank.Rank] }, false, false);
             var words = LocaleUtilities.LocalizeFormat(line, name, levels.StartLevel, levels.EndLevel);
-            text.AppendLine(rank.Rank == m_context.RankIndex ? string.Format(CurrentRankLine, words) : words);
+            text.AppendLine(rank.Rank == m_context.RankIndexExpanded ? string.Format(CurrentRankLine, words) : words);
         }
 
         _tooltip.DescriptionOverrideText = text.ToString();
@@ -94,7 +96,6 @@ public class OfficerWidget : Widget<Officer>
         var lastRank = m_context.OverallMaxRank + 1;
         _officerAbilityPromotion.Present(m_provider, new OfficerAbilityItemContext(m_context.OfficerAbility, OfficerAbilityItemContext.AbilityType.OfficerAbility, lastRank));
         _belowDeckAbilityPromotion.Present(m_provider, new OfficerAbilityItemContext(m_context.BelowDeckAbility, OfficerAbilityItemContext.AbilityType.BelowDeckAbility, lastRank));
-        LoadOfficerTooltipRanksData();
     }
 
     protected override void OnAboutToReleaseContext()
@@ -131,6 +132,7 @@ public class OfficerWidget : Widget<Officer>
         _officerRankWidget.SetShown(!isLocked && officer.Spec.OfficerType != OfficerType.Commander);
         if (_levelContainer != null)
             _levelContainer.SetActive(!isLocked);
+        LoadOfficerTooltipRanksData();
     }
 
     protected override void ClearWidgetData()
