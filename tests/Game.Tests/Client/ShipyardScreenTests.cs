@@ -50,6 +50,10 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Click("work/hurry");
         _bench.StepUntil(() => _bench.Texts.Contains("Speed-up 8 h"));
         _bench.Pass(1);
+
+        // It takes no more off than is left.
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("Saves 4 h ", StringComparison.Ordinal));
+        Assert.DoesNotContain("Saves 8 h", _bench.Texts);
         Assert.Equal(owned, price.Owned.Amount);
         _bench.ClickText("USE");
         _bench.StepUntil(() => _bench.Texts.Contains("DONE"));

@@ -55,6 +55,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     protected override void OnDidBindContext()
     {
         Hear(m_context.InventoryItem?.DirtyFlagsObservable, ItemChanged);
+        Hear(m_context.Job?.DirtyFlagsObservable, TimePassed, Job.DirtyFlagsConsts.REMAINING_TIME);
         if (m_context is { IsChestPurchase: true, InstantCost: { } price })
             _multipleChestResourceData = new MutableResourceData(price);
         (_sliderProgress.MinValue, _sliderProgress.MaxValue, _sliderProgress.CurrentValue) = (1, m_context.MaxItemsToUse, Math.Min(m_context.AmountSelected, Math.Max(1, m_context.MaxItemsToUse)));
@@ -117,7 +118,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
 
         var (text, total) = m_context.ResourceType switch
         {
-            ResourceSubtype.SpeedupToken => (_totalTimeContext, LocaleUtilities.LocalizeTimeToDynamicDegrees(m_context.TotalTime.TotalDuration.TotalMilliseconds)),
+            ResourceSubtype.SpeedupToken => (_totalTimeContext, LocaleUtilities.LocalizeTimeToDynamicDegrees(m_context.TimeSaved.TotalMilliseconds)),
             ResourceSubtype.PeaceShieldToken => (_totalShieldContext, LocaleUtilities.LocalizeTimeToDynamicDegrees((item.ResourceSpec.PeaceShieldParams?.DurationInSeconds ?? 0) * 1000.0)),
             ResourceSubtype.ResourceBatch => (_totalResourcesContext, AmountOf(item.ResourceSpec.BatchParams?.ResourceId, m_context.TotalAmount)),
             _ when m_context.IsDonationUse => (_totalPointsContext, (object)(m_context.AlliancePointsGained * m_context.AmountSelected)),
@@ -186,6 +187,8 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         resource is { } id && OrvexApp.Service<SpecService>().GetResourceSpec(id) is { } spec ? LocaleUtilities.Amount(new ResourceData(spec, amount)) : "";
 
     void ItemChanged(int flags) => RefreshAppearance();
+
+    void TimePassed(int flags) => ShowTotal();
 
     void SliderValueChanged()
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Vantro.Orvex.Inventories;
@@ -75,7 +76,7 @@ public class InventoryForPopup : IReactiveObservable
 
     public long MaxItemsToUse { get => _maxItemsToUse; set => DirtyFlagsObservable.Set(ref _maxItemsToUse, value, DirtyFlags.MaxItemsToUse); }
 
-    /// <summary>What the picked amount takes off the job. The same object each time.</summary>
+    /// <summary>What the picked amount could take off a job. The same object each time.</summary>
     public TimerDataContext TotalTime
     {
         get
@@ -86,6 +87,9 @@ public class InventoryForPopup : IReactiveObservable
     }
 
     public bool CanFinishJob => Job != null && TotalTime.TotalDuration >= Job.RemainingTime;
+
+    /// <summary>What it does take off this one: never more than is left.</summary>
+    public TimeSpan TimeSaved => CanFinishJob ? Job!.RemainingTime : TotalTime.TotalDuration;
 
     /// <summary>How much of the resource its packages hold.</summary>
     public long TotalAmount
