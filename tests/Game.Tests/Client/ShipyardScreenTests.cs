@@ -277,6 +277,20 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Fact]
+    public void AShipIsNewOnlyUntilThePlayerHasSeenTheList()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.ClickText("Gleaner");
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        Assert.DoesNotContain(Scenes.FindAll<ShipConstructionBlueprintWidget>(), static card => card.SceneObject.Find("hull/new") is { ActiveInHierarchy: true });
+    }
+
+    [Fact]
     public void WhoComesBackFromAShipFindsTheListWhereHeLeftIt()
     {
         _bench.ArriveAtHome();

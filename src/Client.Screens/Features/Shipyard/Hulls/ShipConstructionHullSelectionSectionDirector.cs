@@ -124,12 +124,10 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
 
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
+        foreach (var item in _data?.InventoryItemList.Where(static item => !item.IsSynthetic) ?? [])
+            NewFlagType.InventoryItemBlueprints.SetSeen(item.RefId);
         if (_data != null && status.NextSection != SectionID.ShipConstruction_Details)
-        {
-            foreach (var item in _data.InventoryItemList.Where(static item => !item.IsSynthetic))
-                NewFlagType.InventoryItemBlueprints.SetSeen(item.RefId);
             _data.CurrentIndex = None;
-        }
 
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
