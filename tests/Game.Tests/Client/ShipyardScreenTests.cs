@@ -421,6 +421,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control("give ship 1");
         _bench.StepUntil(() => _bench.Shows("ship/scrap"));
         _bench.Pass(1);
+        Assert.Equal(ButtonAppearanceType.Secondary, _bench.Find("ship/scrap").GetComponent<GenericButtonWidget>()!.AppearanceType);
         _bench.Click("ship/scrap");
         _bench.StepUntil(() => _bench.Texts.Contains("One ship at a time"));
         Assert.DoesNotContain("Take it apart?", _bench.Texts);
@@ -431,6 +432,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Control($"clock {time}");
         _bench.StepUntil(() => _bench.Shows("orders/collect"));
         _bench.Pass(1);
+        Assert.Equal("COLLECT", _bench.TextOf("orders/collect"));
         _bench.Click("orders/collect");
         _bench.StepUntil(() => shown.Keys.All(id => Owned(id) > owned[id]));
         Assert.All(shown, reward => Assert.Equal(owned[reward.Key] + reward.Value, Owned(reward.Key)));

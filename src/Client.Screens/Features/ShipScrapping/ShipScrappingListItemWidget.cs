@@ -31,6 +31,8 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     ScrappingEligibilityStatus _scrappingEligibilityStatus;
     List<InventoryItem>? _scrappingRewards;
 
+    static bool IsYardBusy => Hub.JobsManager.GetJobsOfType(JobType.ShipScrap, false).Count > 0;
+
     protected override void OnDidBindContext()
     {
         _scrappingEligibilityStatus = ShipScrappingListSectionContext.GetScrappingEligibilityStatus(m_context.HullID, m_context.DrydockID);
@@ -39,6 +41,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         _shipsStats.Present(null, m_context);
         _fleetInfoWidget.Present(null, m_context);
         OnClick(_scrapButton, OnScrapButtonPressed);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, ShowWhetherFree);
         if (_scrappingEligibilityStatus == ScrappingEligibilityStatus.CanScrap && m_context.Ship is { } ship)
             _scrappingRewards = ShipScrappingManager.Instance.GetScrappingRewards(ship);
         _yields.ClearAndGenerateContents(DataProvider, _scrappingRewards?.Select(static reward => reward.ResourceData).ToList() ?? []);
@@ -60,6 +63,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         base.SetWidgetData();
         _animator.SetBoolSafe(IsAssigned, _scrappingEligibilityStatus == ScrappingEligibilityStatus.CannotScrap_Assigned);
         _animator.SetBoolSafe(IsScrappable, _scrappingEligibilityStatus == ScrappingEligibilityStatus.CanScrap);
+        ShowWhetherFree();
 
         // Some ships can't be taken apart in any scrapyard.
         var level = SpecManager.Instance.GetBlueprintSpecByOutputId(m_context.HullID)?.ScrapLevel ?? 0;
@@ -71,6 +75,9 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
             TextParameters = [level]
         });
     }
+
+    /// <summary>While the yard is at work, nothing calls to the button, which then explains that.</summary>
+    void ShowWhetherFree() => _scrapButton.OverrideAppearance(IsYardBusy ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Unknown);
 
     void LoadPicture()
     {
@@ -109,7 +116,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         if (_scrappingEligibilityStatus != ScrappingEligibilityStatus.CanScrap || m_context.Ship is not { } ship)
             return;
 
-        if (Hub.JobsManager.GetJobsOfType(JobType.ShipScrap, false) is { Count: > 0 })
+        if (IsYardBusy)
         {
             MessageBox.Show(_scrapJobActiveMessageBox);
             return;
