@@ -40,6 +40,20 @@ public sealed class TelemetryTests : IDisposable
     }
 
     [Fact]
+    public void ANewSessionIsNoNewStartOfTheProgram()
+    {
+        _bench.ArriveAtHome();
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        _bench.Pass(15);
+        // Whoever comes back to the window opens the game, too, as the second time tells.
+        SendAll();
+        SendAll();
+        Assert.Equal(["False", "True"], _bench.Control("reported sys.app_open").Split('\n').Select(static line => line.Split("is_warm_start=")[1].Split(' ')[0]));
+    }
+
+    [Fact]
     public void EachRequestIsTracedWhereTheServerWantsIt()
     {
         _bench.ArriveAtHome();

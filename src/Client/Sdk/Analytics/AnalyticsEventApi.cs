@@ -9,7 +9,9 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
     const string LandingArgument = "--tracking_payload";
 
     int uiIndex = 1;
-    bool _isWarmStart;
+
+    /// <summary>Whether the program runs already, as it does in each session but the first.</summary>
+    bool _isWarmStart = Hub.Bequest.SessionCount > 0;
 
     public void TrackCustomEvent(string eventName, Dictionary<string, object?> parameters, EventPriority priority) =>
         TrackCustomEvent(EventType.Game, eventName, parameters, priority);
