@@ -76,13 +76,16 @@ public partial class OrvexApp
                 Scenes.FindAny<StationAttackObserver>()?.Announced, ServerTransferManager.Instance.ServerTransferFailedCount);
             var links = HalvanePlatform.Instance.WaitingLinks;
             // Each for itself: whatever fails there must not keep the player from the login.
-            Action[] steps = [Loop.End, Hub.Forget, () => Hub.Bequest = bequest, Open];
+            Action[] steps = [Loop.End, Hub.Forget, () => Hub.Bequest = bequest, Open, FreeMemory];
             OneByOne.Do(steps, "between two sessions", static step => step());
             // Those that have come meanwhile wait for the next session, as one that the program is started with.
             foreach (var link in links)
                 HalvanePlatform.Instance.HandleNativeOpenUrl($"{link}");
         });
     }
+
+    /// <summary>The old session is as large as the new one, and keeps its files open. It is collected beside the login, which doesn't wait for that.</summary>
+    static void FreeMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     static void PrepareReload()
     {

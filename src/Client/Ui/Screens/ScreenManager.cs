@@ -89,6 +89,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
         _frameManager.Disable();
         AssetBundleManager.RemoveWillUnloadAllAssetBundlesListener(this);
         ClearInternalStaticEvents();
+        _waiting = null;
         this.SafeStopCoroutine(ref _screenSettingsLoadRoutine);
     }
 
