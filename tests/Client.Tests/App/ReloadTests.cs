@@ -69,6 +69,16 @@ public class ReloadTests : HubTest
         Assert.Equal((SectionID.AppInit, 1), (Hub.SectionManager.CurrentSection, Hub.App.SessionCount));
     }
 
+    /// <summary>An order that is never answered may have locked all boxes.</summary>
+    [Fact]
+    public void TheReasonCanBeAnsweredWhateverThePlayerHasPressedBefore()
+    {
+        Enter(SectionID.Starbase_Exterior);
+        SemaphoreManager.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
+        Hub.App.ReloadWithReason(SettingsAsset.Create<MessageBoxContext>());
+        Assert.False(SemaphoreManager.IsActive(MessageBox.SemaphoreCategoryAsInt));
+    }
+
     [Fact]
     public void NothingIsReloadedDuringTheLogin()
     {

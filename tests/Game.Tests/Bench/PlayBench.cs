@@ -18,6 +18,7 @@ using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Input;
+using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Missions;
@@ -310,6 +311,16 @@ public sealed class PlayBench : IDisposable
         StepUntil(() => !Hub.SectionManager.TriggerSectionChange(section, args) && Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress,
             wanted: $"the section {section}");
         Pass(1);
+    }
+
+    /// <summary>Signs out, and lets a new player come in the same window.</summary>
+    public void ChangePlayer()
+    {
+        var login = Hub.App.AccountSystem.LoginAdapter;
+        new Version3Account(login.UserPrefsAdapter, login.LoggerAdapter).TryClear();
+        Hub.App.Reload();
+        StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        ArriveAtHome();
     }
 
     /// <summary>Lets the login lead into the game. A message may open there at once.</summary>

@@ -87,6 +87,18 @@ public sealed class AttackWarningTests : IDisposable
     }
 
     [Fact]
+    public void AnAttackThatWasAnnouncedIsNotAnnouncedAgainAfterALostSession()
+    {
+        _bench.Control("raid station");
+        _bench.StepUntil(() => _bench.Shows("warning/words/who"));
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("shield/alarm"));
+        _bench.PassWithout(() => _bench.Shows("warning/words/who"), 3);
+    }
+
+    [Fact]
     public void WhoPressesTheAlarmDuringTheFightSeesItFromCloseBy()
     {
         _bench.Control("raid station");

@@ -11,7 +11,6 @@ using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine;
-using Vantro.Engine.Login;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -26,7 +25,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class NewSessionTests
 {
-    /// <summary>A reload empties all events: whoever listens once, for as long as the game runs, has to join them again.</summary>
+    /// <summary>Whoever listens for as long as the program runs, and joins only once, must not go with the session.</summary>
     [Fact]
     public void EachEventThatSomebodyHeardIsHeardInTheNextSessionToo()
     {
@@ -137,11 +136,7 @@ public sealed class NewSessionTests
         bench.OpenMapAtHome();
         var owned = OwnedNow();
 
-        // As somebody else.
-        new Version3Account(Hub.App.AccountSystem.LoginAdapter.UserPrefsAdapter, Hub.App.AccountSystem.LoginAdapter.LoggerAdapter).TryClear();
-        Hub.App.Reload();
-        bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
-        bench.ArriveAtHome();
+        bench.ChangePlayer();
         bench.Pass(5);
         // The values of one thread lie together, those of an ended session until the next collection.
         var ways = Holders.Find(owned.Contains).FindAll(static way => !way.Key.Contains("LinkedSlot", StringComparison.Ordinal));
@@ -154,7 +149,7 @@ public sealed class NewSessionTests
     {
         var owned = new HashSet<object>(ReferenceEqualityComparer.Instance);
         var objects = Scenes.FindAll<Vantro.Engine.Component>(includeInactive: true);
-        var next = new Queue<object>(Hub.App.Services.Values);
+        var next = new Queue<object>([.. Hub.App.Services.Values, .. Hub.OfFeatures.Select(static service => service.GetValue(null)!)]);
         next.Enqueue(Hub.App);
         while (next.TryDequeue(out var o))
         {

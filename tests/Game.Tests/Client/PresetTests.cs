@@ -100,6 +100,20 @@ public sealed class PresetTests : IDisposable
         Assert.Equal((Osei, Pike), (Scenes.FindAny<OfficerAssignmentViewController>()!.CurrentCaptain!.Id, Fleet.Captain!.Id));
     }
 
+    [Fact]
+    public void WhoSignsInAfterSomebodyElseFindsNoneOfTheirCrews()
+    {
+        _bench.ArriveAtHome();
+        OpenCrew();
+        OpenPresets();
+        Click(0, "crew/orders/save");
+        _bench.StepUntil(() => _bench.TextOf("right/count") == "1 of 5 in use");
+        _bench.ChangePlayer();
+        OpenCrew();
+        OpenPresets();
+        Assert.Equal((false, null), (Row(0).IsOccupied, Row(0).Officers?.FirstOrDefault(static officer => officer != null)));
+    }
+
     /// <summary>Or an empty seat would refuse everybody there, and one crew would be saved over the other.</summary>
     [Fact]
     public void WhatOneWindowSavesOrSeatsTheOtherOneShows()
