@@ -31,7 +31,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionHudTests : IDisposable
 {
-    private const int FirstLamp = 5001, Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, TwoClaims = 5010, Feast = 5306, Hunt = 9048;
+    private const int FirstLamp = 5001, Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, Yesterday = 5008, TwoClaims = 5010, Drill = 5303, Feast = 5306, Hunt = 9048;
     private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -500,6 +500,29 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("notice/reached"));
         _bench.Pass(1);
         Assert.Equal(2 / 3f, ((RectTransform)_bench.Find("notice/reached/fill").Transform).AnchorMax.X, 0.01f);
+    }
+
+    /// <summary>Outside and on the map nothing else tells a newcomer of it.</summary>
+    [Fact]
+    public void TheCardOfATaskShowsHowFarItsWorkIs()
+    {
+        const float Minutes = 8;
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 0 4", "module 1 4", "module 5 4", "resource 2 5000", "resource 3 5000" })
+            _bench.Control($"give {gift}");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(2);
+        _bench.Click("collect");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control($"give mission {Yesterday}");
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/reached"));
+        var fill = (RectTransform)_bench.Find("notice/reached/fill").Transform;
+        Assert.Equal(4 / 5f, fill.AnchorMax.X, 0.01f);
+        OrvexApp.Service<StarbaseService>().UpgradeStarbaseModule(0, 5, instant: false, null!);
+        _bench.StepUntil(() => fill.AnchorMax.X < 0.05f);
+        _bench.Pass(Minutes / 4 * 60);
+        Assert.Equal(0.25f, fill.AnchorMax.X, 0.05f);
     }
 
     /// <summary>Both steps of the letter are done before anybody asks. What it is about is heard all the same.</summary>

@@ -1,6 +1,10 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -14,6 +18,7 @@ using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -121,6 +126,33 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal("Q", _bench.TextOf("tab/cap/key"));
     }
 
+    /// <summary>The server tells of it once a minute.</summary>
+    [Fact]
+    public void WhatAFleetDigsForAMissionIsCountedAsItIsDug()
+    {
+        const int Ore = 5004;
+        const long Mine = 100107;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var gift in new[] { "module 18 1", "ship 4", $"mission {Ore}" })
+            _bench.Control($"give {gift}");
+        _bench.Control("send 1001");
+        _bench.StepUntil(static () => Miner is { CurrentState: FleetState.IdleInSpace }, 200);
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var miner = server.Get<DeployedFleets>().Find(Miner!.ID)!;
+            server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().Find(miner.Instance, Mine * 10), server.Get<ServerClock>().Now);
+        });
+        _bench.StepUntil(static () => Miner!.IsMining);
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.Pass(40);
+        var dug = Miner!.MiningData!;
+        Assert.True(dug.AmountMined > 10);
+        Assert.InRange(int.Parse(_bench.TextOf("bar/number").Split(' ')[0], CultureInfo.InvariantCulture), dug.AmountMined - dug.MiningSpeed - 1, dug.AmountMined);
+    }
+
     /// <summary>Before the answer comes, and also twice within a frame.</summary>
     [Fact]
     public void WhoPressesTwiceIsPaidOnceAndReadsOfNoError()
@@ -225,6 +257,8 @@ public sealed class MissionScreenTests : IDisposable
 
         _bench.Pass(1);
     }
+
+    private static FleetPlayerData? Miner => FleetsManager.Instance.GetAllPlayerFleets().Find(static fleet => fleet is { HasShip: true, HullType: HullType.Survey });
 
     /// <summary>What the mission brings.</summary>
     private static InventoryItem Pay() => MissionManager.Instance.GetActiveMissions().Single(static mission => mission.SpecId == TryBeforeYouBuy).GetRewards(RewardTypes.All)!

@@ -288,7 +288,8 @@ public partial class MissionManager
     /// <summary>Whether what it asks for is being built, or waits to be collected.</summary>
     public static bool IsBegun(IMissionObjective objective) => WorkFor(objective) != null;
 
-    static Job? WorkFor(IMissionObjective objective) => objective switch
+    /// <summary>What is being built for it, or waits to be collected.</summary>
+    public static Job? WorkFor(IMissionObjective objective) => objective switch
     {
         IActionData { Domain.Value: On.Modules } when objective.TryGetActionTargetId(out var module) => Find(JobType.StarbaseConstruction, module),
         { Type: ObjectiveType.BuildFromBlueprint, Attributes.BuildFromBlueprintAttribues.BlueprintId: var plan }

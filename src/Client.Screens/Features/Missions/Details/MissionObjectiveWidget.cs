@@ -15,10 +15,13 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
     [Stored] MissionsLocaleSettings _localeSettings = null!;
 
+    readonly MinedProgress _dug = new();
     bool _needsRefresh;
 
     protected override void OnUpdate()
     {
+        if (_progress.Context == _dug)
+            _dug.Update();
         if (!_needsRefresh)
             return;
         _needsRefresh = false;
@@ -30,7 +33,7 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
         if (m_context.IdRefs is { } names)
             _titleAndIcon.BindDataContext(this, names);
         if (m_context.Progress is { } progress)
-            _progress.BindDataContext(this, progress);
+            _progress.BindDataContext(this, MinedProgress.IsFor(m_context) ? _dug.Of((IMissionObjective)m_context) : progress);
     }
 
     protected override void OnAboutToReleaseContext()

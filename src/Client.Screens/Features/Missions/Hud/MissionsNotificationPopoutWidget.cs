@@ -31,9 +31,7 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     [Stored] MissionsLocaleSettings _localeSettings = null!;
     [Stored] SemaphoreButtonListener _actionButtonSemaphore = null!;
 
-    /// <summary>Fleets dig all the time, and the server tells of it only now and then.</summary>
-    readonly ProgressData _dug = new();
-    double _nextLook;
+    readonly MinedProgress _dug = new();
 
     /// <summary>The prizes fly: a tick stands in place of the button until the notice goes.</summary>
     public void ShowAsPaid() => _animator.SetBoolSafe(_paidParameter, true);
@@ -51,13 +49,8 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
     {
         _actionButtonSemaphore.Interactable = true;
         _animator.SetBoolSafe(_paidParameter, false);
-        _missionProgress.ReleaseDataContext();
-        if (m_context.ObjectiveData is not { Progress: { } progress } objective)
-            return;
-
-        if (objective.Type == ObjectiveType.MineResources)
-            LookIntoHolds(objective, progress);
-        _missionProgress.BindDataContext(DataProvider, objective.Type == ObjectiveType.MineResources ? _dug : progress);
+        FollowProgress();
+        Hear(ref JobEvents.UserJobsUpdatedEvent, OnJobsUpdated);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -68,11 +61,8 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
 
     protected override void OnUpdate()
     {
-        if (Clock.UnscaledTime < _nextLook || m_context?.ObjectiveData is not { Type: ObjectiveType.MineResources, Progress: { } told } objective)
-            return;
-
-        LookIntoHolds(objective, told);
-        _dug.Tick();
+        if (_missionProgress.Context == _dug)
+            _dug.Update();
     }
 
     protected override void SetWidgetData()
@@ -87,26 +77,39 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
             return;
         }
 
-        _missionProgress.RefreshAppearance();
         ShowMission(mission);
-        _animator.SetIntegerSafe(_stateParameter, (int)(m_context.CategoryPriority switch
-        {
-            Priority.Announcement => PopoutState.Hint,
-            Priority.MissionComplete => PopoutState.Finished,
-            Priority.ObjectiveStarted when m_context.ObjectiveData!.Type == ObjectiveType.AssignOfficerToDrydock => PopoutState.HintNoButton,
-            Priority.ObjectiveStarted when m_context.ObjectiveData!.Progress is not { MaxValue: > 1 } => PopoutState.Hint,
-            _ => PopoutState.Progress
-        }));
+        ShowProgress();
         _actionGroup.BindDataContext(this, mission);
         ClearBreadcrumb(mission.Id);
     }
 
     IActionHandler? Handler => DataProvider as IActionHandler;
 
-    void LookIntoHolds(IMissionObjective objective, IProgressData told)
+    /// <summary>What is being built for a goal tells more than how many steps were done before.</summary>
+    void FollowProgress()
     {
-        _nextLook = Clock.UnscaledTime + 0.5;
-        (_dug.MaxValue, _dug.CurrentValue) = (told.MaxValue, Math.Min(told.MaxValue, Math.Max(told.CurrentValue, Math.Floor(MinedGoal.AmountDug(objective)))));
+        _missionProgress.ReleaseDataContext();
+        if (m_context.ObjectiveData is { } objective && (MissionManager.WorkFor(objective) ?? (MinedProgress.IsFor(objective) ? _dug.Of(objective) : objective.Progress)) is { } progress)
+            _missionProgress.BindDataContext(DataProvider, progress);
+    }
+
+    void OnJobsUpdated()
+    {
+        FollowProgress();
+        ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        _missionProgress.RefreshAppearance();
+        _animator.SetIntegerSafe(_stateParameter, (int)(m_context.CategoryPriority switch
+        {
+            Priority.Announcement => PopoutState.Hint,
+            Priority.MissionComplete => PopoutState.Finished,
+            Priority.ObjectiveStarted when m_context.ObjectiveData!.Type == ObjectiveType.AssignOfficerToDrydock => PopoutState.HintNoButton,
+            Priority.ObjectiveStarted when _missionProgress.Context is not { MaxValue: > 1 } => PopoutState.Hint,
+            _ => PopoutState.Progress
+        }));
     }
 
     /// <returns>False without an objective, where the notice is about one.</returns>
