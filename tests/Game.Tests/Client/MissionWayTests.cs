@@ -179,7 +179,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => OrvexApp.Service<StarbaseService>().GetCurrentLevel(0) == 2 && _bench.TextOf(Go) == "GO");
     }
 
-    /// <summary>Whoever presses BUILD again orders another one.</summary>
+    /// <summary>Whoever built again would order another one.</summary>
     [Fact]
     public void WhileItsShipIsBuiltAMissionAsksForNoOther()
     {
@@ -189,7 +189,7 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"give mission {AnotherPair}");
         _bench.Control($"mission {AnotherPair}");
         _bench.Control($"mission {AnotherPair}");
-        _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "BUILD");
+        _bench.StepUntil(() => _bench.Shows(Go) && _bench.TextOf(Go) == "GO");
         _bench.Go(SectionID.ShipConstruction_HullSelection);
         _bench.StepUntil(() => _bench.Texts.Contains("FOR A MISSION"));
         var plan = OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Gleaner, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true)!;
@@ -511,6 +511,19 @@ public sealed class MissionWayTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Your ship is still on its way there."), 5);
     }
 
+    /// <summary>Any hostile will do, so the way leads to the ship, wherever it is by then.</summary>
+    [Fact]
+    public void WhoAsksAtHomeForTheWayIsToldThatTheirShipIsStillFlying()
+    {
+        const long Fenwick = 1101;
+        Follow(Raider);
+        _bench.Control($"send {Fenwick}");
+        _bench.Pass(2);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your ship is still on its way there."), 5);
+        _bench.StepUntil(static () => Chosen?.ID == Fenwick, 5);
+    }
+
     /// <summary>A second ship is on its way to the same star, and was the chosen one.</summary>
     [Fact]
     public void WhoHasArrivedIsChosenBeforeWhoIsStillInWarp()
@@ -755,13 +768,7 @@ public sealed class MissionWayTests : IDisposable
         Assert.NotEqual(HullType.Survey, FleetsManager.Instance.GetSelectedFleetData()!.HullType);
 
         // Whoever has lost a fight wants a crew for that ship, though the other one could take it now.
-        _bench.Server.Get<Database>().InTransaction(() =>
-        {
-            var ships = _bench.Server.Get<Ships>();
-            ships.HurtHull(ships.In(FleetsManager.Instance.GetSelectedFleetData()!.ID)[0], 1e6);
-            _bench.Server.Get<GamePush>().AskToSync(_bench.Server.Get<AccountBook>().People().Single().Id);
-        });
-        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.CurrentState == FleetState.Destroyed));
+        Destroy(FleetsManager.Instance.GetSelectedFleetData()!);
         _bench.Control("give officer brock");
         _bench.Control($"give mission {BiggerThanYou}");
         _bench.Control($"mission {BiggerThanYou}");
@@ -769,6 +776,20 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click("ways/action/go");
         _bench.Await(SectionID.ShipManagement_Details);
         _bench.StepUntil(() => _bench.Texts.Contains("Wayfarer"));
+    }
+
+    [Fact]
+    public void WhoseShipIsDestroyedIsLedToAFightWithTheOtherOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        Follow(Raider);
+        var wreck = FleetsManager.Instance.GetSelectedFleetData()!;
+        Destroy(wreck);
+        _bench.Click(Go);
+        _bench.StepUntil(() => _bench.Shows("orders/engage"));
+        Assert.NotEqual(wreck, FleetsManager.Instance.GetSelectedFleetData());
     }
 
     [Fact]
@@ -840,6 +861,17 @@ public sealed class MissionWayTests : IDisposable
             if (DialogueSystem.IsDialogueActive() && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
                 _bench.Click("DefaultDialogueViewController/skip");
         }
+    }
+
+    private void Destroy(FleetPlayerData fleet)
+    {
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var ships = _bench.Server.Get<Ships>();
+            ships.HurtHull(ships.In(fleet.ID)[0], 1e6);
+            _bench.Server.Get<GamePush>().AskToSync(_bench.Server.Get<AccountBook>().People().Single().Id);
+        });
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Destroyed);
     }
 
     private void EndHostilesAtHome()

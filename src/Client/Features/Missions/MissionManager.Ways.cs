@@ -125,7 +125,13 @@ public partial class MissionManager
         else if (IsHuntOfFaction(target, out var theirs))
             ShowStar(theirs);
         else if (isGotoSystemAllowed && ShouldGotoSystem(target, out var system))
-            Fleets.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false, () => LookElsewhere(target, system));
+        {
+            // The ship may still be on its way to a star where nobody has been before.
+            if (World.GetGalaxyNode(system).IsViewable)
+                Fleets.OnViewMarauderLocationInSpace(new NodeAddress(system), target.MarauderLevel, false, () => LookElsewhere(target, system));
+            else
+                ShowStar(system);
+        }
         else if (ShouldGotoGalaxy(target, out var star))
             ShowPrey(target, star);
         else
@@ -190,13 +196,16 @@ public partial class MissionManager
         Popups.ShowTransientBox(text, MissionsLocaleSettings.MissionsStaticCategory);
     }
 
-    /// <summary>Whoever can't dig isn't sent to a mine, nor is whoever can do nothing else sent into a fight, while the right ship is free. Nobody is called away from an armada.</summary>
+    /// <summary>
+    /// Whoever can't dig isn't sent to a mine, nor is whoever can do nothing else sent into a fight, nor a wreck anywhere, while the right ship is free. Nobody is called away
+    /// from an armada.
+    /// </summary>
     static void ChooseFleet(bool isMiner)
     {
         var fleets = Fleets;
         var selected = fleets.GetSelectedFleetData();
         var isGathered = selected?.ArmadaAttack != null;
-        if (IsRight(selected) && !isGathered)
+        if (IsRight(selected) && !isGathered && (selected!.CurrentState & FleetState.CannotLaunch) == 0)
             return;
 
         var free = fleets.GetAllPlayerFleets().FindAll(IsFree);
