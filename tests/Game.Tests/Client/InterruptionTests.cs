@@ -272,12 +272,13 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says("Branwick dock. Brock."));
     }
 
-    /// <summary>Somebody else has just spoken, so whoever calls has to wait for a minute.</summary>
+    /// <summary>Another mission of the story has just begun, so whoever calls has to wait for a minute.</summary>
     [Fact]
     public void AMissionIsNotShownBeforeAnybodyHasSpokenOfIt()
     {
+        const int SpecialDelivery = 5006;
         _bench.ArriveAtHome();
-        _bench.Control($"give mission {Feast}");
+        _bench.Control($"give mission {SpecialDelivery}");
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         ListenUntil(static () => !MissionManager.Instance.MissionDialogueActive, "The talk doesn't end.");
         _bench.Pass(10);
@@ -406,7 +407,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("talk/words"));
-        Assert.True(Says("That’s settled."), _bench.TextOf("talk/words"));
+        Assert.True(Says("One ship out"), _bench.TextOf("talk/words"));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Missions;
+using Orvex.LocalServer.Officers;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -146,6 +147,53 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(DialogueSystem.IsDialogueActive());
         MissionManager.Instance.CompleteMission(Mission(Raider));
         _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("One ship out", StringComparison.Ordinal), 10);
+    }
+
+    /// <summary>By a new mission, or by the next step of one, for which the card asks already.</summary>
+    [Fact]
+    public void TheStoryGoesOnWhereSomebodyElseHasJustSpoken()
+    {
+        Begin(Feast);
+        _bench.Control($"give mission {Crane}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
+        ListenToAll();
+        _bench.Control($"give mission {Drill}");
+        WaitForTurn();
+        ListenToAll();
+        _bench.Control($"mission {Crane}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
+    }
+
+    /// <summary>Both have waited for the end of a fight when the game was closed.</summary>
+    [Fact]
+    public void TheStoryGoesOnBeforeAStrangerWhoHadToWait()
+    {
+        Begin(Yesterday);
+        _bench.Control($"mission {Yesterday}");
+        ListenToAll();
+        var isTelling = MissionManager.IsTellingResult;
+        MissionManager.IsTellingResult = static () => true;
+        _bench.Control($"give mission {Feast}");
+        _bench.Pass(3);
+        MissionManager.IsTellingResult = isTelling;
+        _bench.Restart("MasterScene", _ => _bench.Control($"mission {Yesterday}"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words") != "");
+        Assert.Equal("Brock", _bench.TextOf("talk/name"));
+    }
+
+    /// <summary>Minutes later there was a finished task that the player had never heard of.</summary>
+    [Fact]
+    public void WhoAsksForWhatIsDoneIsHeardAllTheSame()
+    {
+        _bench.ArriveAtHome();
+        _bench.ActElsewhere(player =>
+        {
+            var roster = _bench.Server.Get<Roster>();
+            roster.Store(player, roster.Of(player.Id)[0] with { Level = 5 });
+        });
+        _bench.Control($"give mission {Drill}");
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Pilar Osei", StringComparison.Ordinal));
     }
 
     /// <summary>Else the press would go to whoever begins to talk.</summary>

@@ -496,6 +496,30 @@ public sealed class MissionWayTests : IDisposable
         _bench.PassWithout(() => PlayBench.TakesClicks(_bench.Find("there/go")), 5);
     }
 
+    /// <summary>Somebody else has called meanwhile, and their bell hangs where the player has come for a fight.</summary>
+    [Fact]
+    public void WhoRingsOnTheWayKeepsTheGoalThatTheyHaveComeFor()
+    {
+        const long Willowmead = 1102;
+        Follow(Ring);
+        _bench.Click(Go);
+        _bench.Pass(3);
+        _bench.StepUntil(() => _bench.Find("orders/visit").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("orders/visit");
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(static () => Step(Ring).Progress!.CurrentValue == 1, 600);
+        _bench.Frame = 1 / 30f;
+        Open(Prey, isNew: true);
+        _bench.Click("ways/action/go");
+        _bench.Pass(3);
+        _bench.OpenMap(new NodeAddress(Willowmead));
+        _bench.StepUntil(static () => Bell != null);
+        _bench.Click(MapPlay.OnScreen(Bell!));
+        _bench.StepUntil(static () => Step(Ring).Type == ObjectiveType.ReturnFleetToStation);
+        _bench.StepUntilItLasts(() => _bench.Shows(Go));
+        Assert.Equal(Prey, Noticed);
+    }
+
     /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>
     [Fact]
     public void WhoseShipIsOnItsWayIsToldSo()

@@ -67,7 +67,9 @@ public partial class MissionManager
     {
         ProcessMissionsOnce();
         ObjectiveStartedInternal(mission, objective, showDialogue: true);
-        NoteStep(mission, objective);
+        // What was done before anybody asked for it is noted when it ends, or nobody would say a word about it.
+        if (!mission.IsComplete)
+            NoteStep(mission, objective);
     }
 
     void OnFirstSyncObjectiveStarted(IMission mission, IMissionObjective objective)
@@ -91,6 +93,7 @@ public partial class MissionManager
         else
         {
             Homecoming.NoteStory();
+            LetStoryGoOn(missionData, objectiveData);
             // A step may be told of as new once more, as after a new connection. Whoever has been told of it isn't told again.
             showDialogue &= !IsKnown(missionData, objectiveData);
         }

@@ -108,9 +108,9 @@ public partial class MissionManager
         }
 
         // First comes who waits for a decision, or was talking. Last words belong to the pay, and thanks to what was done meanwhile, so nobody begins before them.
-        // Nor does anybody before the player has done what they have just learned.
+        // Nor does anybody before the player has done what they have just learned. Strangers come after the story.
         GiveTurnTo(LastLed ?? Active.FirstOrDefault(static mission => mission.ActiveObjective?.DilemmaObj != null) ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
-            ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? LastTaught ?? taken.FirstOrDefault()?.Mission);
+            ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? LastTaught ?? _waiting.MinBy(static words => words.Mission?.Priority ?? 0)?.Mission);
         _notesUnsaid = true;
         NoteUnsaid();
         KeepSteps();

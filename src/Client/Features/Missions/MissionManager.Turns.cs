@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionManager
 {
-    /// <summary>Seconds after the talk or the lesson of a mission in which no other one begins.</summary>
+    /// <summary>Seconds after the talk or the lesson of a mission in which no other one begins. The story goes on all the same.</summary>
     const double Silence = 60;
 
     /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
@@ -63,7 +63,14 @@ public partial class MissionManager
     /// <summary>A mission that is paid has said all: what follows it may begin at once.</summary>
     bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil || !Active.Any(active => active.SpecId == _speaker);
 
-    void GiveTurnTo(IMission? mission)
+    /// <summary>The story waits for no stranger, and its next step for nobody, as the player is asked for that already. Only whom they have pressed GO for keeps the whole minute.</summary>
+    void LetStoryGoOn(IMission mission, IMissionObjective step)
+    {
+        if (!mission.IsContract && Active.FirstOrDefault(active => active.SpecId == _speaker) is { } speaker && speaker.ActiveObjective?.Id != Pursued && (speaker.IsContract || !IsFirst(mission, step)))
+            GiveTurnTo(mission);
+    }
+
+    internal void GiveTurnTo(IMission? mission)
     {
         if (mission == null)
             return;
@@ -157,13 +164,15 @@ public partial class MissionManager
             Queue(next);
     }
 
-    /// <summary>All that a mission has to say by now is said together. Of one that is done before anybody could begin, only the thanks are left to say.</summary>
+    /// <summary>
+    /// All that a mission has to say by now is said together. Of one that is done before anybody could begin, only the thanks are left to say; but those of a stranger would be a riddle.
+    /// </summary>
     void QueueAllOf(IMission mission)
     {
         GiveTurnTo(mission);
         var all = _waiting.FindAll(words => words.Mission?.SpecId == mission.SpecId);
         _waiting.RemoveAll(all.Contains);
-        if (all is [{ DialogueChunks: [{ IsFirstInMission: true }, ..] }, .., var thanks] && !Active.Any(active => active.SpecId == mission.SpecId && !active.IsComplete))
+        if (!mission.IsContract && all is [{ DialogueChunks: [{ IsFirstInMission: true }, ..] }, .., var thanks] && !Active.Any(active => active.SpecId == mission.SpecId && !active.IsComplete))
             all = [thanks];
         all.ForEach(Queue);
     }

@@ -25,7 +25,8 @@ public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseIntera
             if (mission.ActiveObjective is not { Type: ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination } objective)
                 return;
 
-            MissionManager.Instance.Pursue(objective);
+            // Whoever asked for it answers at once. The player may have come for something else, and goes on with that.
+            MissionManager.Instance.GiveTurnTo(mission);
             MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
             NavigationDataEvents.TriggerMissionObjectiveCompletedEvent(objective.Id);
             GameEvents.UI_MISSIONS_NAV_TAP_CHEST.Post();
