@@ -336,6 +336,29 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
     }
 
+    /// <summary>The red number above goes on telling of it.</summary>
+    [Fact]
+    public void ThePrizeOfADayMakesRoomForTheStory()
+    {
+        Finish(EventCategories.Dailygoals);
+        _bench.StepUntil(() => _bench.Shows("notice/goal") && _bench.TextOf("notice/goal") == "Recall a fleet", 15);
+        Assert.InRange(Hub.PipManager.GetPipCount(PipType.Dailies), 1, 9);
+    }
+
+    /// <summary>Also for whoever needs no lessons.</summary>
+    [Fact]
+    public void ThePayOfAStrangerMakesRoomForTheStory()
+    {
+        const int First = 5000;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var order in new[] { $"give mission {First}", $"mission {First}", $"mission {First} 2", $"mission {First}", $"give mission {Feast}", $"mission {Feast}" })
+            _bench.Control(order);
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.StepUntil(() => _bench.TextOf("notice/goal") == "Upgrade Operations to level 2", 15);
+        Assert.Equal((true, 1), (TutorialManager.IsTutorialCompleted(), Hub.PipManager.GetPipCount(PipType.SideworkDone)));
+    }
+
     /// <summary>A goal of the day is collected, which takes as long as its prizes fly.</summary>
     [Fact]
     public void WhatIsFinishedWhilePrizesFlyKeepsItsNotice()

@@ -30,12 +30,17 @@ public partial class MissionManager : IMissionNotificationManager
     /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
     public static bool HasToWait(IMission mission) => IsDaily(mission) && TutorialManager.Instance.HasStepAhead;
 
-    /// <summary>Work for others that a player does while the story still teaches them.</summary>
-    static bool IsBesideLessons(IMission mission) => mission.IsContract && !IsDaily(mission) && mission.Type != MissionType.Challenge && !TutorialManager.IsTutorialCompleted();
+    /// <summary>Whether something that the player is to do waits for its place, other than the goals of the day.</summary>
+    public bool HasGoalWaiting => _pendingNotifications.Any(static notice => notice is { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted, MissionData: { } mission } && !IsDaily(mission));
+
+    /// <summary>Pay for what a player does beside the story. It needn't keep the place of what comes next.</summary>
+    public static bool IsPayBesideStory(Notice notice) => notice is { CategoryPriority: Priority.MissionComplete, MissionData: { } mission } && (IsDaily(mission) || IsForStranger(mission));
+
+    static bool IsForStranger(IMission mission) => mission.IsContract && !IsDaily(mission) && mission.Type != MissionType.Challenge;
 
     /// <summary>What comes first on the screen, the lowest first. What a lesson asks for comes before the pay for other work.</summary>
     public (Priority Kind, int Rank) TurnOf(Notice notice) => notice.MissionData is not { } mission ? (notice.CategoryPriority, 0)
-        : (notice.CategoryPriority == Priority.MissionComplete && IsBesideLessons(mission) && TutorialManager.Instance.HasStepAhead ? Priority.ObjectiveStarted : notice.CategoryPriority, RankOf(mission));
+        : (notice.CategoryPriority == Priority.MissionComplete && IsForStranger(mission) && !TutorialManager.IsTutorialCompleted() && TutorialManager.Instance.HasStepAhead ? Priority.ObjectiveStarted : notice.CategoryPriority, RankOf(mission));
 
     public void RegisterHandler(IMissionNotificationHandler handler)
     {

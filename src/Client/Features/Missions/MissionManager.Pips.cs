@@ -9,13 +9,13 @@ public partial class MissionManager
     readonly List<long> _notificationMissionIds = [];
     readonly List<long> _notificationCompleteIds = [];
 
-    /// <summary>Counts missions that the player hasn't looked at, and work whose pay waits behind a lesson.</summary>
+    /// <summary>Counts missions that the player hasn't looked at, and work for strangers whose pay waits: the notice of it makes room for the story.</summary>
     public void UpdatePipManager()
     {
         if (Service == null)
             return;
         PipType.Missions.SetCount(Active.Count(static mission => mission.Type != MissionType.Challenge && IsNew(mission.Id)));
-        PipType.SideworkDone.SetCount(Active.Count(static mission => mission is { IsComplete: true, IsArchived: false } && IsBesideLessons(mission)));
+        PipType.SideworkDone.SetCount(Active.Count(static mission => mission is { IsComplete: true, IsArchived: false } && IsForStranger(mission)));
     }
 
     public void AddMissionNotification(IMission? mission)

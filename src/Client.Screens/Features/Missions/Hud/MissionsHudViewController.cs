@@ -174,7 +174,7 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             _aside.Present(this, before!);
         ShowPopout(notification);
         StopRoutine(_hiding);
-        _hiding = notification.IsPersistent ? null
+        _hiding = notification.IsPersistent && !MissionManager.IsPayBesideStory(notification) ? null
             : StartRoutine(HideLater(notification.CategoryPriority == Priority.MissionComplete ? _timeToShowCompletePopout : _timeToShowPopout));
         return true;
     }
@@ -271,8 +271,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     IEnumerator HideLater(float seconds)
     {
         yield return seconds;
-        // The notice may be what the player is to tap. News aren't: the next tap comes after them.
-        while (_steady.IsBeingRead || IsAtHand || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
+        // The notice may be what the player is to tap. News aren't: the next tap comes after them. Pay that waits to be collected leaves only where there is something to do.
+        while (Shown is { IsPersistent: true } && !Missions.HasGoalWaiting || _steady.IsBeingRead || IsAtHand || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;
         NotificationDismissed(false);
