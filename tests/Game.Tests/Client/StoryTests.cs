@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -74,6 +75,23 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         _bench.Await(SectionID.MinigameStages);
         _bench.Pass(5);
         Assert.Equal(SectionID.MinigameStages, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>They have no menu yet, and nothing else to do than to listen.</summary>
+    [Fact]
+    public void WhoLeavesInTheFirstTalkForHoursIsSpokenToAtOnceWhenTheyAreBack()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.RestartAll("MasterScene", away: 2 * Hour);
+        _bench.Await(SectionID.Starbase_Exterior);
+        for (var way = 0; way < 80 && !DialogueSystem.IsDialogueActive(); way++)
+        {
+            InputQueue.Push(InputEvent.MouseMove(new Vector2(300 + way, 300)));
+            _bench.Pass(0.1f);
+        }
+
+        Assert.True(DialogueSystem.IsDialogueActive());
     }
 
     /// <summary>Nobody has to look for a way back from what was built, nor for whom it was built.</summary>

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Missions;
 
 /// <summary>
 /// Keeps the story quiet when the player comes back after more than an hour: they read what happened, and do what they have come for. It goes on when
-/// they rest, or when they have brought it on themselves.
+/// they rest, or when they have brought it on themselves. Whoever has no menu yet has come for the story.
 /// </summary>
 public sealed class Homecoming
 {
@@ -32,7 +32,7 @@ public sealed class Homecoming
     internal void Begin()
     {
         _minute = Now;
-        IsSettlingIn = _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence;
+        IsSettlingIn = _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence && TutorialManager.HasMenu;
         (_restsSince, _hasActed) = (Clock.UnscaledTime, false);
         NoteSeen();
     }
@@ -50,7 +50,7 @@ public sealed class Homecoming
         if (_minute != 0 && Now is var now && now != _minute)
         {
             // The computer has slept.
-            if (now - _minute >= Absence)
+            if (now - _minute >= Absence && TutorialManager.HasMenu)
                 (IsSettlingIn, _restsSince, _hasActed) = (true, Clock.UnscaledTime, false);
             _minute = now;
             NoteSeen();

@@ -22,8 +22,11 @@ public partial class TutorialManager
     /// <summary>What has opened without a word about it so far.</summary>
     public static HUDElementsMask UnexplainedHud => PersistentPrefsManager.Initialized ? Prefs.GetInt(UnexplainedHudKey, 0, false) : 0;
 
-    /// <summary>Whether badges would lead away from the lesson. A player without a menu yet has one thing to do at a time; later badges rest only while there is something to tap.</summary>
-    public static bool HidesBadges => IsBlockingInput || !OpenHud.Contains(HUDElements.RightThumb);
+    /// <summary>A player without a menu yet has one thing to do at a time.</summary>
+    public static bool HasMenu => OpenHud.Contains(HUDElements.RightThumb);
+
+    /// <summary>Whether badges would lead away from the lesson. With a menu they rest only while there is something to tap.</summary>
+    public static bool HidesBadges => IsBlockingInput || !HasMenu;
 
     static int SavedHud => PersistentPrefsManager.Initialized ? Prefs.GetInt(OpenHudKey, Untouched, false) : Untouched;
 
