@@ -79,7 +79,5 @@ public sealed class Homecoming
             UserPrefs.SetInt(LastSeenKey, _minute, addUserKey: true);
     }
 
-    internal void Forget() => (_minute, IsSettlingIn) = (0, true);
-
     static bool IsHandMoving => Touches.Count > 0 || Mouse.Delta != default || Keyboard.Strokes.Length > 0;
 }
