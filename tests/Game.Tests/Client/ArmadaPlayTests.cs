@@ -4,7 +4,9 @@ using System.Linq;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -102,6 +104,80 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null }, 90);
         _bench.StepUntil(() => !_bench.Texts.Contains("Leave the armada?"));
         Assert.False(hasLeft);
+    }
+
+    /// <summary>The price was paid and the others were called before one read that the ship can't come.</summary>
+    [Fact]
+    public void NobodyCallsAnArmadaToWhichTheirShipCannotCome()
+    {
+        const string Wreck = "This fleet is destroyed. Repair it first.";
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        _bench.Control("give resource 3 9000");
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        DeploymentManager.Instance.RecallFleet(Fleet.ID, false, null);
+        _bench.StepUntil(static () => Fleet.ActiveCourse != null);
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Docked);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Giant() != null);
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        Assert.DoesNotContain(Wreck, _bench.Texts);
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+
+        // It may be lost while the player thinks about the price.
+        _bench.Control("give damage 1");
+        _bench.StepUntil(static () => Fleet.IsDestroyed);
+        _bench.Pass(1);
+        Assert.Contains(Wreck, _bench.Texts);
+        _bench.Click("armada/call");
+        _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("armada/call")), 2);
+        Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        Assert.Equal(0, _bench.Asked("attack/create"));
+    }
+
+    /// <summary>They read that others gather there: it was their own alliance.</summary>
+    [Fact]
+    public void WhoseAllianceGathersAlreadyReadsThatTheyCanJoin()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        _bench.Control("give level 30");
+        var server = _bench.Server;
+        var (store, player) = (server.Get<Database>(), server.Get<AccountBook>().People().Single());
+        var star = server.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            store.InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(player, star.Id));
+        });
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(star.Id));
+        _bench.StepUntil(static () => Guard() != null);
+        var alliance = server.Get<AllianceBook>().Of(player.Id)!;
+        store.InTransaction(() =>
+        {
+            var (guard, now) = (server.Get<DeployedFleets>().Find(Guard()!.ID)!, server.Get<ServerClock>().Now);
+            server.Get<ArmadaBook>().Add(new Armada(
+                0, server.Get<AllianceBook>().Members(alliance.Id).First(member => member.Player != player.Id).Player, alliance.Id, player.Instance, star.Id, guard.Position + new Spot(130, 0),
+                Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet, $"{guard.Id}", guard.Owner, default, now, now.AddHours(1), 3, Giants.GateOf(guard.Id)));
+        });
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(Guard()!.ID, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Texts.Any(static words => words.StartsWith("Three hold this gate", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        _bench.ClickText("CLOSE");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your alliance is already gathering against this target. Join it there."));
+
+        static FleetDeployedData? Guard() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsMtaNode);
     }
 
     [Fact]

@@ -47,5 +47,8 @@ public class PreScanLocaleSettings : SettingsAsset
         : target.TargetFleetDeployedData?.CurrentState is DeployedFleetState.Battling or DeployedFleetState.PreBattle ? TargetFightsAnother
         : _fleetNavHelper.TextOf(WayPlanner.WayOf(target.PlayerFleetData, target.PlannedCourseToTarget).Obstacle) ?? TargetIsBusy;
 
+    /// <summary>Why the chosen fleet goes nowhere. Null when it can set off.</summary>
+    public LocaleTextContext? OfFleet(BattleTargetData target) => _fleetNavHelper.TextOf(WayPlanner.WayOf(target.PlayerFleetData, target.PlannedCourseToTarget).FleetObstacle);
+
     static LocaleTextContext Text(string identifier) => new(identifier, PreScanCategory);
 }

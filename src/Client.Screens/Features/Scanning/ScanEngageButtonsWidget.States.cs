@@ -128,16 +128,15 @@ public partial class ScanEngageButtonsWidget
     }
 
     /// <param name="refusal">Null when the button can be pressed: it may still lead to what is missing.</param>
-    static bool TryGetRefusal(ArmadaRequirementState state, ScanEngageLocaleSettings texts, out LocaleTextContext? refusal)
+    bool TryGetRefusal(ArmadaRequirementState state, ScanEngageLocaleSettings texts, out LocaleTextContext? refusal)
     {
         refusal = state switch
         {
             ArmadaRequirementState.HasActiveArmada => texts.AlreadyRunningArmadaText,
             ArmadaRequirementState.ReachedAllianceTargetsLimit => texts.AlreadyTargetedByAllianceText,
             ArmadaRequirementState.ReachedArmadaTargetLimit => texts.ArmadaLimitReachedText,
-            ArmadaRequirementState.CannotReachTargetInTime => Fleets.GetSelectedFleetData()?.CurrentState == FleetState.Destroyed
-                ? texts.ShipIsDestroyedText
-                : texts.CannotReachInTimeText,
+            ArmadaRequirementState.CannotReachTargetInTime => texts.CannotReachInTimeText,
+            ArmadaRequirementState.FleetCannotSetOff when _localeSettings != null => _localeSettings.OfFleet(m_context),
             ArmadaRequirementState.FleetIsInWarp => texts.FleetInWarpText,
             ArmadaRequirementState.NoArmadaCostFound => texts.MissingCostText,
             ArmadaRequirementState.FleetIsBattling => texts.FleetIsBattlingText,

@@ -23,7 +23,6 @@ public class ScanEngageLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _mtaNotSpawnedText = new();
     [Stored] LocaleTextContext _mtaDamagedText = new();
     [Stored] LocaleTextContext _mtaAboutToStartText = new();
-    [Stored] LocaleTextContext _shipIsDestroyedText = new();
     [Stored] LocaleTextContext _targetIsFriendText = new();
 
     public ScanEngageLocaleSettings()
@@ -50,7 +49,6 @@ public class ScanEngageLocaleSettings : LocaleSettings
     public LocaleTextContext MtaNotSpawnedText => _mtaNotSpawnedText;
     public LocaleTextContext MtaDamagedText => _mtaDamagedText;
     public LocaleTextContext MtaAboutToStart => _mtaAboutToStartText;
-    public LocaleTextContext ShipIsDestroyedText => _shipIsDestroyedText;
     public LocaleTextContext TargetIsFriendText => _targetIsFriendText;
 
     protected override bool GenerateIdsInternal(ref string message)
@@ -73,7 +71,6 @@ public class ScanEngageLocaleSettings : LocaleSettings
         _mtaNotSpawnedText = new("requirement_tooltip_mta_not_spawned", Armadas);
         _mtaDamagedText = new("requirement_tooltip_mta_damaged", Armadas);
         _mtaAboutToStartText = new("requirement_tooltip_mta_about_to_start", Armadas);
-        _shipIsDestroyedText = new("fleet_destroyed", "navigation");
         _targetIsFriendText = new("armada_error_11", "shared_common");
         message = "[ScanEngageLocaleSettings] GenerateIdsInternal text generation is successful";
         return true;

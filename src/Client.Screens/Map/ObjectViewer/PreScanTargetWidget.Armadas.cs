@@ -141,6 +141,10 @@ public partial class PreScanTargetWidget
                     _armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageDescription));
                 HideArmada();
                 break;
+            case ArmadaRequirementState.FleetCannotSetOff:
+                HideArmada();
+                _scanEngageButtonsWidget.RefreshAppearance();
+                break;
             default:
                 if (fleet.ArmadaAttack != null)
                     Fleets.ShowSwitchArmadaMessage(() => CreateArmada(target, fleet, false), FleetsManager.IsThere(target));

@@ -89,16 +89,19 @@ public partial class ArmadaManager
             return ArmadaRequirementState.HasActiveArmada;
         if (Service is not { } service || service.IsBattleTargetSoloArmadaTargetedByAlliedArmada(battleTargetData))
             return ArmadaRequirementState.SoloArmadaTargetedByAnotherPlayer;
-        if (service.IsBattleTargetAtArmadaLimit(battleTargetData))
-            return isAssault ? ArmadaRequirementState.ReachedAssaultTargetLimit : ArmadaRequirementState.ReachedArmadaTargetLimit;
+        // Comes before the limit, as the player can join these.
         if (service.IsBattleTargetTargetedByAlliedArmada(battleTargetData))
             return isAssault ? ArmadaRequirementState.ReachedAllianceAssaultsTargetsLimit : ArmadaRequirementState.ReachedAllianceTargetsLimit;
+        if (service.IsBattleTargetAtArmadaLimit(battleTargetData))
+            return isAssault ? ArmadaRequirementState.ReachedAssaultTargetLimit : ArmadaRequirementState.ReachedArmadaTargetLimit;
         if (service.IsTargetAllianceStarbaseTargetedByAnotherAssault(battleTargetData))
             return ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault;
         if (battleTargetData.CreateArmadaCost == null)
             return ArmadaRequirementState.NoArmadaCostFound;
         if (battleTargetData.PlayerFleetData?.CurrentState is FleetState.Warping or FleetState.WarpCharging)
             return isAssault ? ArmadaRequirementState.FleetIsInWarpAssault : ArmadaRequirementState.FleetIsInWarp;
+        if (WayPlanner.WayOf(battleTargetData.PlayerFleetData, battleTargetData.PlannedCourseToTarget).FleetObstacle is not (WayObstacle.None or WayObstacle.Fighting))
+            return ArmadaRequirementState.FleetCannotSetOff;
         if (battleTargetData.PlannedCourseToTarget is { } course && !CanReachInTime(battleTargetData, course))
             return ArmadaRequirementState.CannotReachTargetInTime;
         if (battleTargetData.PlayerFleetData?.CurrentState == FleetState.Battling)

@@ -23,5 +23,6 @@ public enum ArmadaRequirementState
     FleetIsBattlingAssault,
     MtaGroupNotSpawned,
     MtaGroupDamaged,
-    MtaAboutToStart
+    MtaAboutToStart,
+    FleetCannotSetOff
 }
