@@ -28,12 +28,26 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
     {
         // A mine tells everybody whose it is.
         effects.End(fleet.Id, StatusEffectType.Cloaked);
-        var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
-        places.Occupy(place, fleet, crew.Sum(static ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(static ship => ship.MiningBonus), time);
+        var (hold, bonus) = GearOf(fleet);
+        places.Occupy(place, fleet, hold - fleet.Cargo.Values.Sum(), bonus, time);
         fleet.DockingPoint = place.Id;
         fleet.State = DeployedFleetState.Docked;
         fleets.Save(fleet);
         witnesses.Tell(fleet.Owner, new Feat.BeganToMine(place));
+    }
+
+    /// <summary>The room in the holds of its ships, and how fast they dig. It counts from the moment in which the fleet begins.</summary>
+    public (long Hold, float Bonus) GearOf(FleetInSpace fleet)
+    {
+        var crew = ships.In(fleet.Id).ConvertAll(specs.Of);
+        return (crew.Sum(static ship => ship.Cargo), crew.Select(static ship => ship.MiningBonus).DefaultIfEmpty(1).Max());
+    }
+
+    /// <summary>Begins anew at the same mine, with other gear. What was mined until then lies in the hold.</summary>
+    public void BeginAnew(FleetInSpace fleet, DateTime time)
+    {
+        Defend(fleet, time);
+        Dock(fleet, places.Find(fleet.Instance, fleet.DockingPoint), time);
     }
 
     /// <summary>Takes along what was mined. The caller saves the fleet.</summary>

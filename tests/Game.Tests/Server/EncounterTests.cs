@@ -12,6 +12,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -722,6 +723,24 @@ public sealed class EncounterTests : GameBench
         Session = session;
         Assert.Equal("Idle", await Until(_fleet, "Idle"));
         Assert.Equal(fleet, (long)(await DockingPoints()).Single(point => (long)point["id"]! == (long)mines[0]["id"]!)["fleet_id"]!);
+    }
+
+    /// <summary>It stopped at the old room, and said for ever that it mines.</summary>
+    [Fact]
+    public async Task WhoLearnsToCarryMoreDigsOnUntilThatIsFull()
+    {
+        const long BiggerHolds = 902;
+        await Enter();
+        var id = (long)(await DockingPoints()).First(static point => (int)point["point_type"]! == 0)["id"]!;
+        Assert.Null((await Order(_fleet, id, action: Capture)).Error);
+        Assert.Equal("Docked", await Until(_fleet, "Docked"));
+        var room = Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(_fleet)[0]).Cargo;
+        Time.Advance(60);
+        Host.Get<Database>().InTransaction(() => Host.Get<ResearchLevels>().Set(Host.Get<AccountBook>().Find(_player)!, BiggerHolds, 10));
+        var (fleet, place) = (Host.Get<DeployedFleets>().Find(_fleet)!, Host.Get<DockingPoints>().Find(1, id));
+        Assert.Equal((DeployedFleetState.Docked, false), (fleet.State, place.IsFought));
+        Assert.InRange(fleet.Cargo[place.Resource], 1, room - 1);
+        Assert.Equal(room * 3 / 2, place.Collectable + fleet.Cargo[place.Resource]);
     }
 
     private static List<Notification.Types.IncomingFleetParams> Attacks(ServiceResponse sync) =>
