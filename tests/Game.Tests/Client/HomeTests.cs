@@ -6,6 +6,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -97,6 +98,39 @@ public sealed class HomeTests : IDisposable
         {
             var place = Camera.Main!.WorldToScreen(way.Transform.Position);
             return new Vector2(place.X, place.Y);
+        }
+    }
+
+    /// <summary>On a fast display it turned half as far, and less.</summary>
+    [Fact]
+    public void TheStationFeelsAlikeWithAnyNumberOfFrames()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var view = Scenes.FindAll<OrbitFrameProvider>().Single(static view => view.FrameProviderInUse);
+        var (turn, way) = Move(30);
+        Assert.True(turn > 10 && way > 1, $"{turn}, {way}");
+        foreach (var rate in (float[])[60, 144])
+        {
+            var (otherTurn, otherWay) = Move(rate);
+            Assert.Equal(turn, otherTurn, turn * 0.02f);
+            Assert.Equal(way, otherWay, way * 0.02f);
+        }
+
+        (float Turn, float Way) Move(float rate)
+        {
+            _bench.Frame = 1 / rate;
+            var (angle, radius) = (view.RotationAngle, view.Radius);
+            var middle = Screen.Size / 2;
+            _bench.Drag(middle, middle + new Vector2(150, 0), rest: 10);
+            _bench.Pass(1);
+            var turned = MathF.Abs(view.RotationAngle - angle);
+            _bench.Scroll(1);
+            _bench.Pass(1);
+            var moved = MathF.Abs(view.Radius - radius);
+            _bench.Scroll(-1);
+            _bench.Pass(1);
+            return (turned, moved);
         }
     }
 

@@ -81,7 +81,7 @@ public class BlendDriver : Behaviour
             return;
 
         _touchPresent = true;
-        _blendRatioDelta = _multiplier * delta * Clock.Delta;
+        _blendRatioDelta = _multiplier * delta * FrameProviderDriver.StepTime;
         DidStartDragEvent?.Raise();
     }
 

@@ -3,6 +3,9 @@ namespace Vantro.Client.CameraController;
 /// <summary>Turns the player's gestures into movements of a view.</summary>
 public abstract class FrameProviderDriver : Behaviour
 {
+    /// <summary>Seconds. A drag or a pinch moves the view as far however long a frame is; the factors in the templates are made for frames of this length.</summary>
+    internal const float StepTime = 1f / 30;
+
     [Stored(Optional = true)] protected AbstractOrbitFrameProvider? _frameProvider;
     [Stored] protected bool _interactable = true;
 

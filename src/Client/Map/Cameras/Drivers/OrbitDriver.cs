@@ -114,8 +114,8 @@ public class OrbitDriver : FrameProviderDriver
             return;
 
         _touchActive = true;
-        _elevationDelta = -pan.Translation.Y * _multiplier * Clock.Delta;
-        _rotationDelta = pan.Translation.X * _multiplier * Clock.Delta;
+        _elevationDelta = -pan.Translation.Y * _multiplier * StepTime;
+        _rotationDelta = pan.Translation.X * _multiplier * StepTime;
         TriggerDidStartDragEvent();
     }
 
@@ -136,7 +136,7 @@ public class OrbitDriver : FrameProviderDriver
             return;
 
         _touchActive = true;
-        _zoomDelta = pinch.ScaleDelta * _pinchMultiplier * Clock.Delta;
+        _zoomDelta = pinch.ScaleDelta * _pinchMultiplier * StepTime;
         TriggerDidStartDragEvent();
     }
 
