@@ -474,6 +474,55 @@ public sealed class MapBattleTests : IDisposable
         static NavigationBattleEntity? Fight() => Scenes.FindAll<NavigationBattleEntity>().FirstOrDefault(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true });
     }
 
+    /// <summary>It jumped back where the first shot falls later, at stations and between players.</summary>
+    [Fact]
+    public void TheTimeOfAFightRunsOnceToItsEnd()
+    {
+        _bench.Control("give level 20");
+        _bench.Control("send 1001");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Control("raid fleet");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 600);
+        var (left, share) = (double.MaxValue, 0.0);
+        while (Fleet is { CurrentState: FleetState.Battling, Timer: { RemainingTime.TotalSeconds: > 0.6 } timer })
+        {
+            Assert.InRange(timer.RemainingTime.TotalSeconds, 0, left);
+            Assert.InRange(((IProgressData)timer).NormalizedValue, share, 1);
+            (left, share) = (timer.RemainingTime.TotalSeconds, ((IProgressData)timer).NormalizedValue);
+            _bench.Pass(0.5f);
+        }
+
+        Assert.InRange(left, 0, 2);
+    }
+
+    /// <summary>A tap on its tile put the golden brackets around it in the middle of the fight.</summary>
+    [Fact]
+    public void WhoeverIsChosenIsMarkedOnlyWhileItDoesNotFight()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        _bench.Control($"send {Home}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.CurrentState == FleetState.IdleInSpace) == 2, 100);
+        _bench.Pass(2);
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets();
+        var (fighter, other) = (fleets.Find(static fleet => fleet.Ship is { HullId: 7 })!, fleets.Find(static fleet => fleet.Ship is { HullId: not 7 })!);
+        FleetsManager.Instance.SelectPlayerFleet(other);
+        FleetsManager.Instance.SelectPlayerFleet(fighter);
+        _bench.StepUntil(IsMarked);
+        ChooseHostile();
+        _bench.Click("orders/engage");
+        _bench.StepUntil(() => fighter.CurrentState == FleetState.Battling, 100);
+        _bench.StepUntil(() => !IsMarked(), 2);
+        FleetsManager.Instance.SelectPlayerFleet(other);
+        FleetsManager.Instance.SelectPlayerFleet(fighter);
+        _bench.PassWithout(IsMarked, 1);
+        _bench.StepUntil(() => fighter.CurrentState == FleetState.IdleInSpace, 60);
+        _bench.StepUntil(IsMarked, 2);
+
+        bool IsMarked() => Scenes.FindAll<NavigationFleetEntity>().Find(fleet => fleet.ID == fighter.ID)!.MeshSelector.SceneObject.Find("selected") is { ActiveInHierarchy: true };
+    }
+
     [Fact]
     public void WhoMeetInOnePointFlyApart()
     {

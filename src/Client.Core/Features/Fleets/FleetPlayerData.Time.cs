@@ -39,12 +39,13 @@ public partial class FleetPlayerData
             DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_TIMER);
     }
 
+    /// <summary>A countdown that leads to the same end goes on as it is.</summary>
     /// <param name="combatLength">In seconds.</param>
     public void UpdateCombatTimer(DateTime startTime, int combatLength)
     {
         if (_combatTimer == null)
             _combatTimer = new TimerDataContext(startTime, combatLength);
-        else
+        else if (_combatTimer.TimerState != TimerStates.Counting || Math.Abs((_combatTimer.DueTime - startTime).TotalSeconds - combatLength) >= 1)
         {
             RemoveTimer(_combatTimer);
             _combatTimer.SetNewData(startTime, combatLength);

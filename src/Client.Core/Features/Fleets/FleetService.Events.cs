@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -61,7 +62,10 @@ public partial class FleetService
         switch (fleet.DeployedState)
         {
             case DeployedFleetState.PreBattle:
-                fleet.UpdateCombatTimer(DateTimeUtils.UtcNow, config.PveCombatDelaySeconds + config.CombatLengthSeconds);
+                // At stations and between players the first shot falls later than elsewhere, and the server says when.
+                var now = DateTimeUtils.UtcNow;
+                var wait = fleet.BattleData?.StartTime is { } start ? (start - now).TotalSeconds : config.PveCombatDelaySeconds;
+                fleet.UpdateCombatTimer(now, (int)Math.Round(wait + config.CombatLengthSeconds));
                 break;
             case DeployedFleetState.Battling:
                 if (fleet.BattleData?.StartTime == null)

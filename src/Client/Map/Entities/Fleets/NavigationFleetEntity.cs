@@ -317,7 +317,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         lod.IgnoreChanges = true;
     }
 
-    void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet) => _meshSelector.UpdatePlayerSelectedEffect(fleet != null && fleet.ID == ID);
+    void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet) => _meshSelector.UpdatePlayerSelectedEffect(IsChosen);
 
     void ArmadaReactiveEventHandler(int flags)
     {
