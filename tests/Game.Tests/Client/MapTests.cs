@@ -207,15 +207,7 @@ public sealed class MapTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.OpenMapAtHome();
-        _bench.Control("send 1001");
-        _bench.StepUntil(static () => Own()?.Data.CurrentState == DeployedFleetState.Idle, 200);
-        Assert.False(Ray().ActiveInHierarchy);
-        var server = _bench.Server;
-        server.Get<Database>().InTransaction(() =>
-        {
-            var miner = server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Find(Own()!.ID)!;
-            server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(miner.System)!).First(), server.Get<ServerClock>().Now);
-        });
+        Dig();
         _bench.StepUntil(static () => Ray().ActiveInHierarchy);
         _bench.Pass(3);
         var (ship, mine) = (Own()!, POI.Get(Own()!.Data.DeployedFleet!.MiningSlot!.ParentID)!);
@@ -234,8 +226,70 @@ public sealed class MapTests : IDisposable
 
         float Far(Vector3 place) => Vector2.Distance(Xy(seen.WorldToScreen(place)), Xy(seen.WorldToScreen(mine.Middle)));
         static Vector2 Xy(Vector3 place) => new(place.X, place.Y);
-        static NavigationFleetEntity? Own() => Scenes.FindAll<NavigationFleetEntity>().FirstOrDefault(static fleet => fleet.Data is { IsLocalPlayer: true });
-        static SceneObject Ray() => Own()!.SceneObject.Find("mining/ray")!;
+    }
+
+    /// <summary>Its ray ran into the rocks until it was called home.</summary>
+    [Fact]
+    public void AMinerWithAFullHoldCutsNoMore()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        Dig();
+        _bench.StepUntil(static () => Ray().ActiveInHierarchy);
+        _bench.Frame = 1;
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData()!.HasAttribute(FleetStateAttributes.CargoFull), 3600);
+        _bench.Frame = 1 / 30f;
+        _bench.StepUntil(static () => !Ray().ActiveInHierarchy, 3);
+
+        // It keeps its place.
+        Assert.True(Own()!.Data.IsMining);
+    }
+
+    /// <summary>Most ships that set off had the small flames of one that rests: a fleet gets the object of a former one, and with it what that was told.</summary>
+    [Fact]
+    public void AShipThatSetsOffBurnsBrighter()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.OpenMapAtHome();
+        _bench.Pass(2);
+        _bench.Control("send 1101");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet is { CurrentState: FleetState.IdleInSpace, Address.System: 1101 }) == 2, 600);
+        _bench.OpenMap(new NodeAddress(1101));
+        _bench.StepUntil(static () => Engines().Count == 2);
+        _bench.Pass(3);
+        Assert.All(Engines(), static engines => Assert.InRange(engines.thrust, 0.1f, 1));
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People().Single();
+            foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
+                server.Get<FleetOrders>().Send(player, fleet.ID, [1101], 1101, new Spot(400, -400), Orvex.LocalServer.Messages.GameServer.TargetAction.Null, "");
+        });
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().TrueForAll(static fleet => fleet.CurrentState == FleetState.Impulsing));
+        _bench.Pass(2);
+        Assert.All(Engines(), static engines => Assert.InRange(engines.thrust, 1.5f, 3));
+
+        static List<ShipEngines> Engines() => [.. Scenes.FindAll<NavigationFleetEntity>().Where(static fleet => fleet.Data is { IsLocalPlayer: true })
+            .Select(static fleet => fleet.MeshSelector.LoadedObject.OrNull()?.GetComponentInChildren<ShipEngines>()).OfType<ShipEngines>()];
+    }
+
+    /// <summary>Who frees its space from hostiles reads at once that a faction thinks better of them.</summary>
+    [Fact]
+    public void TheSignOfASystemFollowsTheStandingWithWhoeverRulesThere()
+    {
+        const long Ruled = 1188;
+        _bench.ArriveAtHome();
+        _bench.Control("give standing 1 1");
+        _bench.Control($"send {Ruled}");
+        _bench.Control("clock 3600");
+        _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(Ruled).IsViewable, 120);
+        _bench.OpenMap(new NodeAddress(Ruled));
+        _bench.StepUntil(() => _bench.Shows("place/words/ruler/standing"));
+        var before = _bench.TextOf("place/words/ruler/standing");
+        _bench.Control("give standing 1 4");
+        _bench.StepUntil(() => _bench.TextOf("place/words/ruler/standing") != before, 10);
     }
 
     /// <summary>The next fleet in that place had the last one's ship under its own mark.</summary>
@@ -432,6 +486,24 @@ public sealed class MapTests : IDisposable
             .SceneObject.Find("marks/ceaseFire") is { ActiveInHierarchy: true };
         static string? Docks() => Scenes.FindAll<NavigationStarbaseEntity>().FirstOrDefault(static station => station.Data?.UserData is { IsLocalPlayer: true })?
             .GetComponentsInChildren<Transform>().Select(static part => part.SceneObject.Name).SingleOrDefault(static name => name.StartsWith("docks", StringComparison.Ordinal));
+    }
+
+    private static NavigationFleetEntity? Own() => Scenes.FindAll<NavigationFleetEntity>().FirstOrDefault(static fleet => fleet.Data is { IsLocalPlayer: true });
+
+    private static SceneObject Ray() => Own()!.SceneObject.Find("mining/ray")!;
+
+    /// <summary>Brings the player's ship to a mine of its home star.</summary>
+    private void Dig()
+    {
+        _bench.Control("send 1001");
+        _bench.StepUntil(static () => Own()?.Data.CurrentState == DeployedFleetState.Idle, 200);
+        Assert.False(Ray().ActiveInHierarchy);
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var miner = server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Find(Own()!.ID)!;
+            server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(miner.System)!).First(), server.Get<ServerClock>().Now);
+        });
     }
 
     private void OpenMap()

@@ -36,11 +36,12 @@ public class FactionInformation : UiBehaviour
     protected override void OnEnabled()
     {
         Hear(ref NavigationCameraEvents.DidChangeViewEvent, ShowSystemInformation);
+        Hear(ref FactionEvents.OnFactionLevelUpEvent, OnStandingChanged);
+        Hear(ref FactionEvents.OnFactionLevelDownEvent, OnStandingChanged);
         OnClick(_button, OnClicked);
         if (_stateController != null)
             _stateController.SectionStateCheck += HandleSectionStateCheckDelegate;
-        if (SectionID.Navigation_System.IsCurrent && NavigationSectionManager.Instance is { NavigationManager: { } map })
-            ShowSystemInformation(map.ViewData.ViewingAddress);
+        ShowSystemOnView();
     }
 
     protected override void OnDisabled()
@@ -86,6 +87,18 @@ public class FactionInformation : UiBehaviour
     {
         recognised |= SectionSceneChangeController.IsNavigationSection(status.NextSection);
         return false;
+    }
+
+    void OnStandingChanged(long faction)
+    {
+        if (_faction?.ID == faction)
+            ShowSystemOnView();
+    }
+
+    void ShowSystemOnView()
+    {
+        if (SectionID.Navigation_System.IsCurrent && NavigationSectionManager.Instance is { NavigationManager: { } map })
+            ShowSystemInformation(map.ViewData.ViewingAddress);
     }
 
     static bool IsHostile(GalaxyNode node, FactionsData faction) =>

@@ -192,7 +192,7 @@ public class ShipFxHandle : Behaviour
         };
         if (fleet.GetStat(StatType.CurrentHullHP).CurrentValue == 0)
             activity |= ShipActivity.Defeated;
-        if (fleet.IsMining)
+        if (fleet.IsDigging)
             activity |= ShipActivity.Mining;
         if (fleet.HasActiveStatusEffect(StatusEffectType.Cloaked))
             activity |= ShipActivity.Cloaked | (fleet.CurrentState is DeployedFleetState.Idle or DeployedFleetState.Warping ? ShipActivity.Cloaking : 0);

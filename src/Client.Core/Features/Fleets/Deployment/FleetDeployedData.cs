@@ -81,6 +81,9 @@ public partial class FleetDeployedData : BaseFleet
 
     public bool IsMining => _deploymentFleet is { } record && (record.IsMining || CurrentState == DeployedFleetState.Docked && record.MiningSlot != null);
 
+    /// <summary>False for one that only stands at its mine, as its hold is full or nothing is left.</summary>
+    public bool IsDigging => IsMining && _deploymentFleet.MiningSlot is { } mine && mine.AmountMined < mine.DockPointMetaData?.CollectableResourceAmount;
+
     /// <summary>Null while it fights.</summary>
     public Cargo? CarriedCargo { get; private set; }
     public bool IsCarryingCargo => CarriedCargo != null && !_deploymentFleet.IsEmpty;

@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Navigation;
 /// What a fleet looks like in a system: a marker by its strength or its hull, or the real model of its ship once that is loaded, and the marks
 /// that tell whose it is and what happens to it.
 /// </summary>
-public partial class FleetMeshSelector : Behaviour
+public partial class FleetMeshSelector : Behaviour, INavigationPoolingState
 {
     const long NoShip = -1;
 
@@ -68,6 +68,9 @@ public partial class FleetMeshSelector : Behaviour
             mesh.CleanMaterial();
         ClearMesh();
     }
+
+    /// <summary>Keeps the ship for the next fleet of its hull. Until that one has chosen it, it is nobody's.</summary>
+    public void PoolingStateChanged(bool isActive) => LoadedObject = null;
 
     /// <param name="strengthIndex">Chooses the marker, where the hull has none of its own.</param>
     public void SetActiveFleetMesh(FleetDeployedData data, Material? farMeshMat, Material? rarityMaterial, bool selected, int strengthIndex)
@@ -223,7 +226,10 @@ public partial class FleetMeshSelector : Behaviour
         var cosmetics = newData.DeployedFleet?.ShipCosmetics;
         var isUnchanged = HasSameEntries(_systemViewShip.AppliedCosmetics, cosmetics);
         if (isUnchanged && _currentHullArtId == refs.ArtId)
+        {
+            LoadedObject = _systemViewShip.Object;
             return;
+        }
 
         _currentHullArtId = refs.ArtId;
         if (!_realShipsEnabled)

@@ -53,7 +53,7 @@ public class MiningRay : Behaviour
         var (from, middle) = (Transform.Position, mine.Middle);
         var way = middle - from;
         var length = Math.Max(0, way.Length() - mine.PictureRadius * Rocks) / Transform.WorldScale.X;
-        Show(length > LeastLength);
+        Show(length > LeastLength && _fleet.Data!.IsDigging);
         _light.Transform.Rotation = Turns.Look(way);
         foreach (var line in _lines)
             line.SetPoint(1, new Vector3(0, 0, length));

@@ -1,10 +1,15 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Lets the models of ships move as their fleets do.</summary>
 public class SystemViewAnimationSystem : RuntimeSystem
 {
+    /// <summary>Named as the states of fleets; resources/Map/Motion/Engines.xml knows them.</summary>
+    static readonly Dictionary<DeployedFleetState, int> Triggers = Enum.GetValues<DeployedFleetState>().ToDictionary(static state => state, static state => NameHash.Of(state.ToString()));
+
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet = null!;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet = null!;
 
@@ -42,18 +47,13 @@ public class SystemViewAnimationSystem : RuntimeSystem
 
     void Tell(FleetDeployedData fleet)
     {
-        if (_cache.TryGetValue(fleet.ID, out var animator) && animator != null)
-            animator.SetTrigger(fleet is { CurrentState: DeployedFleetState.Battling, IsArmadaAttackable: true } ? "Idle" : TriggerOf(fleet.CurrentState));
-    }
+        if (!_cache.TryGetValue(fleet.ID, out var animator) || animator == null)
+            return;
 
-    static string TriggerOf(DeployedFleetState state) => state switch
-    {
-        DeployedFleetState.Moving => "Moving",
-        DeployedFleetState.Warping => "Warping",
-        DeployedFleetState.Battling => "Battling",
-        DeployedFleetState.Recall => "Recall",
-        DeployedFleetState.Docked => "Docked",
-        DeployedFleetState.PreBattle => "PreBattle",
-        _ => "Idle"
-    };
+        // One that a ship had no use for, as it was in that state already, would end its next state at once.
+        foreach (var trigger in Triggers.Values)
+            animator.ResetTrigger(trigger);
+        var isGiantInFight = fleet is { CurrentState: DeployedFleetState.Battling, IsArmadaAttackable: true };
+        animator.SetTrigger(Triggers.GetValueOrDefault(isGiantInFight ? DeployedFleetState.Idle : fleet.CurrentState, Triggers[DeployedFleetState.Idle]));
+    }
 }
