@@ -26,11 +26,8 @@ public class OutlineSpawner : Behaviour
         }
     }
 
-    public void CleanupHostileHighlight()
-    {
-        Destroy(_fleetMeshHighlight);
-        _fleetMeshHighlight = null;
-    }
+    /// <summary>The outline stays with its ship, which the next fleet may get.</summary>
+    public void CleanupHostileHighlight() => OutlineEnabled = false;
 
     protected override void OnStarted()
     {
