@@ -17,6 +17,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -53,6 +54,22 @@ public sealed class FleetBarTests : IDisposable
         _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Contains("Fleet 1", _bench.Texts.ToList());
+    }
+
+    /// <summary>It had a mark that led to a page on which nobody could be seated.</summary>
+    [Fact]
+    public void EmptySeatsAreToldOfOnlyWhereTheyCanBeFilled()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        _bench.StepUntil(() => Marks() > 0);
+        _bench.Control("send 1001");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData()!.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Pass(1);
+        Assert.Equal(0, Marks());
+
+        long Marks() => _bench.Find("orders/manage/more").GetComponent<NotificationPipWidget>()!.Count;
     }
 
     [Fact]

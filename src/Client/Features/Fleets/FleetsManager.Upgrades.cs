@@ -18,9 +18,9 @@ public partial class FleetsManager
         return count;
     }
 
-    /// <summary>Open seats for which there are officers without a ship.</summary>
-    public static int CountSeatsToFill(FleetPlayerData fleet) =>
-        Math.Max(0, Math.Min(fleet.GetNumberOfCrewSlotsUnlocked() - fleet.GetNumberOfAssignedOfficers(), Hub.InventoryManager.GetNumberOfUnAssignedOfficers()));
+    /// <summary>Open seats for which there are officers without a ship. Nobody boards a ship that is out, or damaged.</summary>
+    public static int CountSeatsToFill(FleetPlayerData fleet) => !fleet.CanPerformFleetAction ? 0
+        : Math.Max(0, Math.Min(fleet.GetNumberOfCrewSlotsUnlocked() - fleet.GetNumberOfAssignedOfficers(), Hub.InventoryManager.GetNumberOfUnAssignedOfficers()));
 
     /// <summary>Listeners hear of it when the number has changed.</summary>
     public void RefreshShipUpgradeCount(FleetPlayerData fleet)

@@ -131,7 +131,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _assignOfficers.OverrideTextContext(NeedsRepair ? RepairFirst : Fleet.Captain == null ? ChooseCaptain : Crew);
         _assignOfficers.OverrideAppearance(Fleet.Captain == null ? ButtonAppearanceType.Gold : ButtonAppearanceType.Secondary);
         _assignOfficers.OverrideInteractable(Fleet.CanPerformFleetAction || NeedsRepair);
-        (_officerPip.ControlledByPipManager, _officerPip.Count) = (false, Fleet.CanPerformFleetAction ? FleetsManager.CountSeatsToFill(Fleet) : 0);
+        (_officerPip.ControlledByPipManager, _officerPip.Count) = (false, FleetsManager.CountSeatsToFill(Fleet));
         _officerIconButton.Interactable = Fleet.CanPerformFleetAction;
         _officerIconsTooltip.Enabled = !Fleet.CanPerformFleetAction;
     }
