@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
@@ -232,6 +233,20 @@ public sealed class MoveTests : GameBench
     [Fact]
     public void NoStationLiesInAStar() => Assert.Empty(Host.Get<StarMap>().Systems.SelectMany(static star => star.Bodies).Where(static body => body.Kind == Body.PlayerContainer)
         .Where(planet => Host.Get<StarbasePlaces>().At(planet).Any(place => new Vector2(planet.X + place.X, planet.Y + place.Y).Length() < NavigationUtils.StarRadius)).Select(static planet => planet.Id));
+
+    [Fact]
+    public void StationsOfAlliancesLieApartFromPlanetsAndStationsOfPlayers()
+    {
+        const float Room = 70;
+        var crowded = Host.Get<StarMap>().Systems.SelectMany(star => star.Bodies.Where(static body => body.Kind == Body.AllianceContainer).SelectMany(mooring => Places(mooring).Take(1).Prepend(Spot(mooring)))
+            .Where(place => star.Bodies.Any(body => body.Kind == "Planet" && Vector2.Distance(Spot(body), place) < Room
+                || body.Kind == Body.PlayerContainer && Places(body).Any(station => Vector2.Distance(station, place) < Room)))
+            .Select(_ => star.Name));
+        Assert.Empty(crowded);
+
+        static Vector2 Spot(Body body) => new(body.X, body.Y);
+        IEnumerable<Vector2> Places(Body body) => Host.Get<StarbasePlaces>().At(body).Select(place => Spot(body) + new Vector2(place.X, place.Y));
+    }
 
     /// <summary>All places of a server, or those at stars up to a level.</summary>
     private void Fill(int world, int level = int.MaxValue) => Do(() =>
