@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Armadas;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -162,6 +163,33 @@ public sealed class MapCloseUpTests : IDisposable
         AssertBack();
 
         static IEnumerable<FleetDeployedData> Raiders() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(Enemies.IsOnItsWay);
+    }
+
+    /// <summary>In the moment of a tap the view flew to the fight, and the tap opened the hostile.</summary>
+    [Fact]
+    public void WhoGivesOrdersToAnotherFleetKeepsTheirView()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.Control($"send {Home}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.CurrentState == FleetState.IdleInSpace) == 2, 100);
+        _bench.Pass(2);
+        var (fighter, other) = (FleetsManager.Instance.GetAllPlayerFleets()[0], FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        FleetsManager.Instance.SelectPlayerFleet(fighter);
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.Get(hostile.ID)!);
+        _bench.StepUntil(() => _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+        _bench.Pass(0.5f);
+        LetGo();
+        FleetsManager.Instance.SelectPlayerFleet(other);
+        var before = Zoom.Distance;
+        _bench.StepUntil(() => fighter.CurrentState == FleetState.Battling, 100);
+        _bench.Pass(4);
+        Assert.Equal(FleetState.Battling, fighter.CurrentState);
+        Assert.InRange(Zoom.Distance, before * 0.95f, before * 1.05f);
     }
 
     private static NavigationBattleEntity? Siege() =>

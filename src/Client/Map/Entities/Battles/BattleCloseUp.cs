@@ -119,6 +119,11 @@ public class BattleCloseUp : Behaviour
     static bool IsOwnFighter(NavigationFleetEntity? fleet) =>
         fleet != null && fleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer, Data.IsLocalPlayer: true };
 
+    /// <summary>The player fights here, and gives orders to another fleet meanwhile.</summary>
+    bool IsAside => (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet)) && !IsChosen(_battle.InjectedFleet) && !IsChosen(_battle.InjectedOtherFleet);
+
+    static bool IsChosen(NavigationFleetEntity? fleet) => fleet != null && fleet.ID == FleetsManager.Instance.GetSelectedFleetID();
+
     /// <summary>Each ship of an armada has a fight of its own. Only that in which the giant fires back is watched, and none when the player has a ship there.</summary>
     static bool IsArmada(NavigationFleetEntity? fleet, NavigationFleetEntity? giant) =>
         fleet != null && fleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer, Data.AllianceProfile.OwnAlliance: true }
@@ -135,7 +140,7 @@ public class BattleCloseUp : Behaviour
         if (_battle.IsSiegeOfOurs)
             _siege = this;
         (_isWatched, _settledAt, _settledDistance, _leftAt) = (true, double.PositiveInfinity, null, null);
-        if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !isAsked && !IsOnView(zoom.SceneCamera))
+        if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !isAsked && (!IsOnView(zoom.SceneCamera) || IsAside))
             return;
 
         // Whoever waited in an armada's circle is still away from the opponent.
