@@ -107,7 +107,7 @@ internal sealed class Journals : IPlayerState
         return new JsonObject
         {
             ["battle_data_type"] = KindOf(battle, first),
-            ["num_drydocks"] = isStation ? fleets.Count - 1 : 0,
+            ["num_drydocks"] = isStation ? _ships.FleetsOf(first.Owner).Count : 0,
             ["armada_owner_id"] = LeaderOf(battle, first),
             ["cargo_max"] = first.HoldOf(figures.Sum(ship => ship.Cargo)),
             ["cargo_max_list"] = Each(figures, ship => ship.Cargo),

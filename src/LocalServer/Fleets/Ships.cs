@@ -153,7 +153,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public List<int> DrydocksOf(Player player) => _database.All($"select drydock from fleet where player = {player.Id}", row => row.GetInt32(0));
 
-    public List<long> FleetsOf(Player player) => _database.All($"select id from fleet where player = {player.Id} order by drydock", row => row.GetInt64(0));
+    public List<long> FleetsOf(Player player) => FleetsOf(player.Id);
+
+    public List<long> FleetsOf(string player) => _database.All($"select id from fleet where player = {player} order by drydock", row => row.GetInt64(0));
 
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) => All($"select * from ship where fleet = {fleet} order by place, id");

@@ -23,6 +23,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -69,15 +70,11 @@ public sealed class ReportTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 20");
-        var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
-        server.Get<Database>().InTransaction(() => ships.In(server.Get<StationDefences>().GunsOf(server.Get<AccountBook>().People().Single()))
-            .ForEach(gun => ships.Store(gun with { Damage = server.Get<ShipSpecs>().Of(gun).Hull - 1 })));
+        WeakenTheStation();
         _bench.Pass(1);
         _bench.Control("raid station");
-        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 600);
-        _bench.Pass(0.5f);
-        _bench.Click("banner/body");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("player/heading/leaves"));
+        OpenTheNews();
+        _bench.StepUntil(() => _bench.Shows("player/heading/leaves"));
         _bench.Pass(1);
         // It has fallen, and with it the ship that was docked there.
         Assert.Equal((true, false), (_bench.Shows("notes/stationWayOut"), _bench.Shows("notes/wayOut")));
@@ -90,6 +87,24 @@ public sealed class ReportTests : IDisposable
         _bench.Click("orders/details");
         _bench.StepUntil(() => _bench.Shows("playerDetails/details/good"));
         Assert.False(_bench.Shows("playerDetails/details/tier"));
+    }
+
+    /// <summary>It stood there without a single dock.</summary>
+    [Fact]
+    public void TheStationInAReportHasAllItsDocksThoughItsShipsWereOut()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 2");
+        WeakenTheStation();
+        _bench.Control("send 1101");
+        _bench.Pass(1);
+        _bench.Control("raid station");
+        OpenTheNews();
+        _bench.StepUntil(static () => Scenes.FindAll<DrydockToggler>().Count > 0);
+        var station = Scenes.FindAll<DrydockToggler>()[0].SceneObject;
+        Assert.Equal(2, Enumerable.Range(1, 4).Count(dock => station.Find($"hull/dock{dock}")!.ActiveInHierarchy));
     }
 
     [Fact]
@@ -473,6 +488,22 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(promised, Tell(Scenes.FindAll<BattleReportViewController>().Single().CanvasContext.Rewards!));
 
         static string Tell(IEnumerable<ResourceData> loot) => string.Join(", ", loot.Select(static thing => $"{thing.ID}: {thing.Amount}").Order());
+    }
+
+    private void WeakenTheStation()
+    {
+        var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
+        server.Get<Database>().InTransaction(() => ships.In(server.Get<StationDefences>().GunsOf(server.Get<AccountBook>().People().Single()))
+            .ForEach(gun => ships.Store(gun with { Damage = server.Get<ShipSpecs>().Of(gun).Hull - 1 })));
+    }
+
+    /// <summary>Waits for the end of a fight, and follows the news of it to the report.</summary>
+    private void OpenTheNews()
+    {
+        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 600);
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.Await(SectionID.Combat_Report);
     }
 
     private void ShowSample(Action<BattleTargetData>? change = null)
