@@ -203,6 +203,22 @@ public sealed class MessageTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains(title));
     }
 
+    /// <summary>A reward or a question would lie over them.</summary>
+    [Fact]
+    public void WhatIsShownInTurnWaitsUntilTheNotesAreRead()
+    {
+        _bench.ArriveAtHome();
+        BeginWork();
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        var isShown = false;
+        UIManager.Instance.ShowInTurn(() => isShown = true);
+        _bench.PassWithout(() => isShown, 2);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => isShown);
+    }
+
     [Fact]
     public void WhoComesBackAfterWeeksIsToldOfAttacksAndNewSeasonsAndLedToTheReports()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Halvane.Canvas;
 
 namespace Vantro.Client.UI;
 
@@ -114,7 +115,8 @@ public partial class UIManager
 
     void ShowPending()
     {
-        if (_pending.Count == 0 || Clock.UnscaledTime < _looksUntil || IsSomethingShown || IsSomebodyTalking || SectionManager.IsChanging || MessageBox.IsMessageBoxVisible || TextInput.IsActive)
+        if (_pending.Count == 0 || Clock.UnscaledTime < _looksUntil || IsSomethingShown || IsSomebodyTalking || SectionManager.IsChanging || MessageBox.IsMessageBoxVisible || TextInput.IsActive
+            || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true)
             return;
         _looksUntil = null;
         _pending.Dequeue()();
