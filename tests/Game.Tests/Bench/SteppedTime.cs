@@ -13,6 +13,9 @@ internal sealed class SteppedTime : TimeProvider
     private DateTimeOffset _now = new(2030, 1, 1, 0, 0, 0, TimeSpan.Zero);
     private TimeSpan _set;
 
+    /// <summary>Where the machine stands.</summary>
+    public static TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Local;
+
     /// <summary>Whether each look at the clock finds it a little later, as it does outside tests.</summary>
     public bool Runs { get; set; }
 
@@ -20,6 +23,8 @@ internal sealed class SteppedTime : TimeProvider
     public SteppedTime? Follower { get; set; }
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
 
     public override DateTimeOffset GetUtcNow()
     {

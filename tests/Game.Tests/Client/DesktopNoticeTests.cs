@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
@@ -51,6 +52,25 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         _bench.Pass(30);
         Assert.Empty(_shown);
         Loop.Pause(false);
+    }
+
+    [Theory]
+    [InlineData("2030-03-31T00:40:00Z")]
+    [InlineData("2030-10-27T00:40:00Z")]
+    public void SummerTimeMovesNoNotice(string begin)
+    {
+        SteppedTime.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        _bench.ArriveAtHome();
+        _bench.RestartAll("MasterScene", (DateTimeOffset.Parse(begin, CultureInfo.InvariantCulture) - Clock.Source.GetUtcNow()).TotalSeconds);
+        _bench.ArriveAtHome();
+        Queue("Your ship is ready", 3600);
+        var due = Clock.Source.GetUtcNow().AddSeconds(3600);
+        _bench.Frame = 1;
+        // The clocks change at one. Only then the player puts the window away.
+        _bench.Pass(1500);
+        Loop.Pause(true);
+        _bench.StepUntil(() => _shown.Contains("Your ship is ready"), 2 * 3600);
+        Assert.InRange((Clock.Source.GetUtcNow() - due).TotalSeconds, -5, 5);
     }
 
     [Fact]
@@ -135,8 +155,10 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
 
     public void Dispose()
     {
+        Loop.Pause(false);
         Notices.Host = null;
         _bench.Dispose();
+        SteppedTime.Zone = TimeZoneInfo.Local;
     }
 
     Task<NoticeOutcome> INotices.ShowAsync(string? title, string text, Action opened)

@@ -31,7 +31,7 @@ public class PushNotificationManager : Behaviour
     /// <summary>Null until the SDK has started.</summary>
     static INotificationApi? Device => NotificationPackage.NotificationApi;
 
-    static DateTime Now => Clock.Source.GetLocalNow().DateTime;
+    static DateTime Now => Clock.Source.GetUtcNow().UtcDateTime;
 
     public static void ClearLocalNotifications() => Device?.ClearLocalNotifications();
 
