@@ -30,6 +30,14 @@ public sealed class SpecTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    /// <summary>A machine whose battery was empty begins far in the past, and officers whose day is still to come would exist for nobody there.</summary>
+    [Fact]
+    public void OfficersAreThereWhateverTheClockSays()
+    {
+        StaticSync();
+        Assert.All(Service<SpecService>().GetOfficerSpecs(respectValidFrom: false), static officer => Assert.True(officer.ValidFromDateTime < new DateTime(2000, 1, 1)));
+    }
+
     /// <summary>Whoever wants one more never pays much more, nor less.</summary>
     [Fact]
     public void PricesGrowWithoutSteps()
