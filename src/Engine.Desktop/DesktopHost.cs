@@ -62,6 +62,7 @@ public sealed class DesktopHost : IDisposable
         sound = new SoundDevice();
         events = new EventPump(window, sound);
         display = new WindowDisplay(window);
+        Display.IsModeGiven = options.FullScreen || options.Width is not null;
         GraphicsDevice.Current = device;
         Screen.TakePicture = (path, longest, done) => pictures.Add((path, longest, done));
         AssetLibrary.PictureReader = PictureFile.Read;

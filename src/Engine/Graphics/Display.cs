@@ -8,6 +8,9 @@ public static class Display
     /// <summary>Null without a window; then there is a plain screen of the window's size.</summary>
     public static IDisplay? Host { get; set; }
 
+    /// <summary>Whether the program was asked to start in this mode. Until the player chooses another one, it doesn't matter what they chose in an earlier run.</summary>
+    public static bool IsModeGiven { get; set; }
+
     public static FullScreenMode Mode
     {
         get => Host?.Mode ?? FullScreenMode.Windowed;

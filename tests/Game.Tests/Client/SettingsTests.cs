@@ -24,7 +24,7 @@ public sealed class SettingsTests : IDisposable
 
     public void Dispose()
     {
-        Display.Host = null;
+        (Display.Host, Display.IsModeGiven) = (null, false);
         Screen.SetSize(1920, 1080);
         _bench.Dispose();
     }
@@ -190,7 +190,7 @@ public sealed class SettingsTests : IDisposable
     [Theory]
     [InlineData("1600x900", "Full screen", "1600x900")]
     [InlineData("1600x900", "Borderless window", "1600x900")]
-    [InlineData("1600x900", "Window", "1920x1080")]
+    [InlineData("1600x900", "Window", "2560x1440")]
     public void TheFullScreenKeepsTheResolutionThatWasChosenForIt(string chosen, string mode, string then)
     {
         Display.Host = new FastDisplay();
@@ -203,10 +203,26 @@ public sealed class SettingsTests : IDisposable
 
         // Whatever the desktop does meanwhile.
         Screen.SetSize(2560, 1440);
-        Hub.App.Reload();
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
-        _bench.StepUntil(IsHome);
+        Reload();
         Assert.Equal((FullScreenMode.ExclusiveFullScreen, then), (Display.Mode, $"{Screen.Width}x{Screen.Height}"));
+    }
+
+    /// <summary>It went back to the window that they had chosen some day.</summary>
+    [Fact]
+    public void AGameThatIsStartedInFullScreenStaysThereUntilThePlayerChoosesAWindow()
+    {
+        Display.Host = new FastDisplay();
+        Open(SettingsSectionCategory.GraphicsSettings);
+        Choose("Display mode", "Full screen");
+        Choose("Display mode", "Window");
+        (Display.Mode, Display.IsModeGiven) = (FullScreenMode.FullScreenWindow, true);
+        Reload();
+        Assert.Equal(FullScreenMode.FullScreenWindow, Display.Mode);
+
+        Open(SettingsSectionCategory.GraphicsSettings);
+        Choose("Display mode", "Window");
+        Reload();
+        Assert.Equal(FullScreenMode.Windowed, Display.Mode);
     }
 
     /// <summary>A fast screen shows most sizes more slowly.</summary>
@@ -245,6 +261,13 @@ public sealed class SettingsTests : IDisposable
     }
 
     private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress;
+
+    private void Reload()
+    {
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.StepUntil(IsHome);
+    }
 
     private void Open(SettingsSectionCategory category)
     {

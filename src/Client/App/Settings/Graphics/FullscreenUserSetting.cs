@@ -8,4 +8,11 @@ public class FullscreenUserSetting : NumberUserSetting<FullScreenMode>
     public override FullScreenMode GetDefault() => StartedIn;
     protected override FullScreenMode GetRawSetting() => Display.Mode;
     protected override void SetRawSetting(FullScreenMode value) => Display.Mode = value;
+    protected override FullScreenMode LoadRawSetting() => Display.IsModeGiven ? Display.Mode : base.LoadRawSetting();
+
+    protected override void SaveRawSetting(FullScreenMode value)
+    {
+        Display.IsModeGiven = false;
+        base.SaveRawSetting(value);
+    }
 }

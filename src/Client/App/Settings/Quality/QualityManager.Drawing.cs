@@ -49,8 +49,8 @@ public partial class QualityManager
     }
 
     /// <summary>
-    /// Lowers what a large display shows on weaker devices. It always starts from the display's own size, so that a higher level
-    /// brings it back; windows keep the size that the player gave them, and so does the full screen.
+    /// Lowers what a large display shows on weaker devices. It always starts from the display's own size. The highest level takes only that back;
+    /// windows keep the size that the player gave them, and so does the full screen.
     /// </summary>
     void UpdateResolution(ResolutionUserSetting setting)
     {
@@ -60,8 +60,12 @@ public partial class QualityManager
         Resolution target = ResolveTarget(display);
         // In whole numbers, as the statistics count it.
         ResolutionScale = display.Width / target.Width;
-        if (Display.Mode == FullScreenMode.ExclusiveFullScreen && !setting.IsStored)
-            setting.Push(target);
+        bool lowers = Level is QualityManagerSetting.LD or QualityManagerSetting.MD;
+        if (Display.Mode == FullScreenMode.ExclusiveFullScreen && !setting.IsStored && (lowers || _isLowered))
+        {
+            setting.Push(lowers ? target : display);
+            _isLowered = lowers;
+        }
     }
 
     /// <summary>Gives the size a display's proportions.</summary>

@@ -23,6 +23,9 @@ public partial class QualityManager
     CrashStatus? _crashStatusToPost;
     bool _isLowMemoryDevice;
 
+    /// <summary>Whether a lower level has made the full screen coarser than the desktop.</summary>
+    bool _isLowered;
+
     public static QualityManager Instance => _instance ??= new QualityManager();
     public static bool Initialized => _instance != null;
 
