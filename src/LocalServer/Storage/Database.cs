@@ -57,7 +57,8 @@ internal sealed partial class Database : IDisposable
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
         {
-            throw new IOException(ProgramTexts.AlreadyRuns(options.DataFolder), exception);
+            // Another game would have kept the folder from this one: a backup or a virus scanner holds the file.
+            throw new IOException(ProgramTexts.DiskProtected(options.DataFolder), exception);
         }
         catch (SqliteException exception) when (IsDamage(exception) || Directory.Exists(_file))
         {

@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using Microsoft.Data.Sqlite;
 using Orvex.LocalServer;
 using SkiaSharp;
 using Xunit;
@@ -45,14 +46,23 @@ public sealed class WindowTests : IDisposable
 
     /// <summary>The window says the same.</summary>
     [Theory]
-    [InlineData(true, "The game is already running on")]
-    [InlineData(false, "is damaged")]
-    public void Says_in_one_line_why_it_cannot_start(bool runsAlready, string reason)
+    [InlineData("another game", "The game is already running on")]
+    [InlineData("a backup", "Nothing can be written to")]
+    [InlineData("a folder", "is damaged")]
+    public void Says_in_one_line_why_it_cannot_start(string obstacle, string reason)
     {
-        using var other = runsAlready ? LocalServerHost.Start(new LocalServerOptions { DataFolder = _folder }) : null;
-        if (!runsAlready)
+        using var other = obstacle == "another game" ? LocalServerHost.Start(new LocalServerOptions { DataFolder = _folder }) : null;
+        var store = Path.Combine(_folder, "server.db");
+        using var backup = new SqliteConnection($"Data Source={store};Pooling=false");
+        if (obstacle == "a backup")
         {
-            Directory.CreateDirectory(Path.Combine(_folder, "server.db"));
+            backup.Open();
+            using var hold = new SqliteCommand("begin exclusive", backup);
+            hold.ExecuteNonQuery();
+        }
+        else if (obstacle == "a folder")
+        {
+            Directory.CreateDirectory(store);
         }
 
         using var game = Start("offscreen", "--no-window");
