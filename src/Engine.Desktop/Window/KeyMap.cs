@@ -22,7 +22,8 @@ internal static class KeyMap
         }
 
         var name = SDL3.SDL_GetKeyName(SDL3.SDL_GetKeyFromScancode(place, SDL_Keymod.SDL_KMOD_NONE, false));
-        return string.IsNullOrEmpty(name) ? key.ToString() : name;
+        // SDL has capitals for plain letters only.
+        return string.IsNullOrEmpty(name) ? key.ToString() : name.Length == 1 ? name.ToUpperInvariant() : name;
     }
 
     private static Dictionary<SDL_Scancode, Key> Make()
