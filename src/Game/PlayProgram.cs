@@ -76,7 +76,8 @@ internal static class PlayProgram
                 return 0;
             }
 
-            using var laterStarts = options.NoWindow ? null : new LaterStarts(options.DataFolder, options.OtherServer);
+            // Whoever starts the game wants to see no workshop.
+            using var laterStarts = options is { NoWindow: false, Scene: null, Screen: null } ? new LaterStarts(options.DataFolder, options.OtherServer) : null;
             using var code = KnownCode.TryStart(options.DataFolder, "game");
             if (options.StartsServer)
             {
