@@ -12,6 +12,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Either way: a window may stand upright.</summary>
     public const int SmallestSide = 540;
 
+    internal const string Wayland = "wayland";
+
     private const int UsualWidth = 1600;
     private const int UsualHeight = 900;
 
@@ -20,9 +22,12 @@ public sealed unsafe class DesktopWindow : IDisposable
     private const string MaximizedKey = "window_maximized";
 
     private readonly SDL_GLContextState* context;
+    private readonly WaylandSight? sight;
 
     /// <summary>Whether its size is the player's own choice. Otherwise the program was started with another one.</summary>
     private readonly bool isPlayers;
+
+    private readonly (int Width, int Height) first;
 
     public DesktopWindow(WindowOptions options)
     {
@@ -72,6 +77,13 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (isPlayers)
         {
             KeepOnScreen();
+            SDL_SyncWindow(Handle);
+            first = Extent;
+        }
+
+        if (IsDrivenBy(Wayland))
+        {
+            sight = new WaylandSight(SDL_GetPointerProperty(SDL_GetWindowProperties(Handle), SDL_PROP_WINDOW_WAYLAND_SURFACE_POINTER, 0));
         }
 
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
@@ -103,11 +115,38 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     internal SDL_Window* Handle { get; }
 
-    public void Show() => SDL_GL_SwapWindow(Handle);
+    /// <summary>Whether the desktop has stopped to show it, without telling so.</summary>
+    internal bool IsOutOfSight => sight is { IsLost: true };
+
+    /// <summary>In units of the desktop.</summary>
+    private (int Width, int Height) Extent
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(Handle, &width, &height);
+            return (width, height);
+        }
+    }
+
+    public void Show()
+    {
+        sight?.Ask();
+        SDL_GL_SwapWindow(Handle);
+    }
 
     /// <summary>Brings it in front of the others, also when it was minimised.</summary>
     public void Raise()
     {
+        // Wayland lets no window come forward by itself, only one that has just appeared.
+        if (sight != null && !Is(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS))
+        {
+            SDL_HideWindow(Handle);
+            SDL_ShowWindow(Handle);
+            sight.Regain();
+            return;
+        }
+
         // A window that isn't minimised would lose its full size.
         if (SDL_GetWindowFlags(Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
         {
@@ -117,10 +156,15 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_RaiseWindow(Handle);
     }
 
+    /// <summary>What the desktop speaks with its windows.</summary>
+    internal static bool IsDrivenBy(string driver) => SDL_GetCurrentVideoDriver() == driver;
+
     /// <summary>Whether one of these states is the window's.</summary>
     internal bool Is(SDL_WindowFlags states) => (SDL_GetWindowFlags(Handle) & states) != 0;
 
-    /// <summary>Has the next start open the window as it is now.</summary>
+    /// <summary>
+    /// Has the next start open the window as it is now. A size that nobody has changed isn't kept: a desktop that had less room, or left some out by mistake, would make it smaller and smaller.
+    /// </summary>
     internal void Remember()
     {
         if (!isPlayers || Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
@@ -130,11 +174,10 @@ public sealed unsafe class DesktopWindow : IDisposable
 
         var isMaximized = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
         Preferences.SetInt(MaximizedKey, isMaximized ? 1 : 0);
-        int width, height;
-        if (!isMaximized && SDL_GetWindowSize(Handle, &width, &height))
+        if (!isMaximized && Extent is var size && size != first)
         {
-            Preferences.SetInt(WidthKey, width);
-            Preferences.SetInt(HeightKey, height);
+            Preferences.SetInt(WidthKey, size.Width);
+            Preferences.SetInt(HeightKey, size.Height);
         }
     }
 
@@ -203,9 +246,19 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>The player's own, if there is one. On a small screen the window would hang over all its edges.</summary>
     private static (int Width, int Height) FindUsualSize()
     {
-        var (width, height) = (Preferences.GetInt(WidthKey, UsualWidth), Preferences.GetInt(HeightKey, UsualHeight));
+        var screen = SDL_GetPrimaryDisplay();
+        // More than 1 where the desktop counts in pixels, and its screen has small ones.
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(screen));
+        var (width, height) = (Preferences.GetInt(WidthKey, (int)(UsualWidth * scale)), Preferences.GetInt(HeightKey, (int)(UsualHeight * scale)));
         SDL_Rect room;
-        return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? (Math.Min(width, room.w), Math.Min(height, room.h)) : (width, height);
+        if (!SDL_GetDisplayUsableBounds(screen, &room) || Preferences.Has(WidthKey) && width <= room.w && height <= room.h)
+        {
+            return (width, height);
+        }
+
+        // Wayland tells nothing of panels and title bars, and GNOME maximises a new window that takes more than four fifths of the room between them.
+        var share = IsDrivenBy(Wayland) ? 0.84f : 1;
+        return (Math.Min(width, (int)(room.w * share)), Math.Min(height, (int)(room.h * share)));
     }
 
     private static void SetContextAttributes()

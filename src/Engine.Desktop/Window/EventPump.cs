@@ -18,17 +18,18 @@ internal sealed unsafe class EventPump
 
     private readonly DesktopWindow window;
     private readonly SoundDevice sound;
-    private readonly WindowCursor cursor = new();
+    private readonly WindowCursor cursor;
     private Rect? textArea;
     private bool hasPress;
     private bool hasLostPicture;
+    private bool isOutOfSight;
 
     /// <summary>How far two fingers on the touchpad had moved apart until now.</summary>
     private float pinch = 1;
 
     public EventPump(DesktopWindow window, SoundDevice sound)
     {
-        (this.window, this.sound) = (window, sound);
+        (this.window, this.sound, cursor) = (window, sound, new WindowCursor(window));
         Clipboard.Reader = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Writer = static text => SDL_SetClipboardText(text);
         FileDialogs.Host = (question, answer) => DesktopFileDialogs.Show(window, question, answer);
@@ -50,6 +51,13 @@ internal sealed unsafe class EventPump
         while (SDL_PollEvent(&e))
         {
             Take(e);
+        }
+
+        if (isOutOfSight != window.IsOutOfSight)
+        {
+            isOutOfSight = !isOutOfSight;
+            hasLostPicture = true;
+            Hide(isOutOfSight);
         }
     }
 
@@ -191,6 +199,8 @@ internal sealed unsafe class EventPump
                 Hide(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                // Whoever has travelled meanwhile is in another time zone.
+                TimeZoneInfo.ClearCachedData();
                 Loop.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:

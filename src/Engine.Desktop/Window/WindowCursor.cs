@@ -10,16 +10,27 @@ namespace Vantro.Engine.Desktop;
 /// Shows the mouse as the game wants it. What the system has made of a picture is kept, as there are few, but it doesn't hold the picture itself: that leads to
 /// all content of its game, and the next one in this window has its own.
 /// </summary>
-internal sealed unsafe class WindowCursor
+internal sealed unsafe class WindowCursor(DesktopWindow window)
 {
     private readonly List<(WeakReference<MouseCursor> Cursor, nint Made)> kept = [];
     private MouseCursor? shown;
 
+    /// <summary>Of the screen for which the kept ones were made.</summary>
+    private float scale;
+
     public void Follow()
     {
-        if (ReferenceEquals(shown, Mouse.Cursor))
+        var current = window.Scale;
+        if (ReferenceEquals(shown, Mouse.Cursor) && scale == current)
         {
             return;
+        }
+
+        if (scale != current)
+        {
+            scale = current;
+            kept.ForEach(static one => SDL_DestroyCursor((SDL_Cursor*)one.Made));
+            kept.Clear();
         }
 
         shown = Mouse.Cursor;
@@ -50,14 +61,22 @@ internal sealed unsafe class WindowCursor
         return true;
     }
 
-    /// <summary>The system takes the size that fits the screen.</summary>
-    private static SDL_Cursor* Make(MouseCursor cursor)
+    /// <summary>The game's picture is as large as a screen of twice the usual sharpness needs it.</summary>
+    private SDL_Cursor* Make(MouseCursor cursor)
     {
+        // X11 shows each pixel as it is. Elsewhere the size is that on a plain screen, and sharp ones find the large picture beside it.
+        var countsPixels = DesktopWindow.IsDrivenBy("x11");
+        var share = countsPixels ? scale / 2 : 0.5f;
         var large = DesktopWindow.CopyOf(cursor.Picture);
-        var plain = SDL_ScaleSurface(large, large->w / 2, large->h / 2, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
-        SDL_AddSurfaceAlternateImage(plain, large);
-        var made = SDL_CreateColorCursor(plain, (int)cursor.Hotspot.X / 2, (int)cursor.Hotspot.Y / 2);
-        SDL_DestroySurface(plain);
+        var own = SDL_ScaleSurface(large, (int)(large->w * share), (int)(large->h * share), SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
+        // Of two pictures Wayland takes any one on a plain screen.
+        if (scale > 1 && !countsPixels)
+        {
+            SDL_AddSurfaceAlternateImage(own, large);
+        }
+
+        var made = SDL_CreateColorCursor(own, (int)(cursor.Hotspot.X * share), (int)(cursor.Hotspot.Y * share));
+        SDL_DestroySurface(own);
         SDL_DestroySurface(large);
         return made;
     }
