@@ -93,6 +93,8 @@ internal static class PlayProgram
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
+            var startBrowser = OrvexApp.StartBrowser;
+            OrvexApp.StartBrowser = address => WaylandBrowser.TryOpen(address) ? null : startBrowser(address);
             if (laterStarts != null)
             {
                 Loop.Add(FramePhase.Queues, () => laterStarts.Take(link => ComeForward(host!, link)));
