@@ -536,6 +536,63 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Row("Really good ore!") != null);
     }
 
+    /// <summary>The HUD had shown their words before.</summary>
+    [Fact]
+    public void TheLastWordsAreNeverThoseOfSomebodyBlocked()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("say Rosalind_Fairweather all Good evening.");
+        _bench.Pass(2);
+        foreach (var words in new[] { "Buy my ore!", "Really good ore!" })
+        {
+            Say("all", words);
+            _bench.Pass(2);
+        }
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => IsRead("Buy my ore!") && IsRead("Really good ore!"));
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("Buy my ore!") != null);
+        ClickRow("Buy my ore!", "face");
+        ClickWords("BLOCK");
+        ClickWords("CONFIRM");
+        _bench.Await(SectionID.Chat_Block);
+        _bench.GoHome();
+        _bench.StepUntil(() => IsRead("Good evening."));
+        Assert.False(IsRead("ore!"));
+
+        Open(ChatChannelCategory.Block, null);
+        ClickWords("UNBLOCK");
+        _bench.StepUntil(static () => !ChatManager.Instance.GetMutedPlayers().Any());
+        _bench.GoHome();
+        _bench.StepUntil(() => IsRead("Really good ore!"));
+
+        bool IsRead(string words) => _bench.Texts.Any(text => text.Contains(words, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void WhoIsUnblockedInATalkIsReadThereAtOnce()
+    {
+        _bench.ArriveAtHome();
+        Say("me", "You there!");
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.ChatPrivateList) == 1);
+        var talk = ChatManager.Instance.GetChannels(ChatChannelCategory.Private)![0];
+        ChatManager.Instance.MuteUser(talk.LastMessage!.SenderId, new CallbackContainer<string>(null, null));
+        _bench.StepUntil(static () => ChatManager.Instance.GetMutedPlayers().Any());
+        Say("me", "Hello?");
+        _bench.Pass(1);
+        Open(ChatChannelCategory.Private, talk.ChannelID);
+        _bench.StepUntil(() => Row("You there!") != null);
+        Assert.Null(Row("Hello?"));
+        _bench.Pass(0.5f);
+        _bench.Click("who/about");
+        ClickWords("UNBLOCK");
+        _bench.StepUntil(() => Row("Hello?") != null);
+        ClickRow("You there!");
+        _bench.StepUntil(() => _bench.Texts.Contains("BLOCK"));
+    }
+
     private void Say(string where, string words) => _bench.Control($"say {Neighbour} {where} {words}");
 
     private void Open(ChatChannelCategory category, string? channel)

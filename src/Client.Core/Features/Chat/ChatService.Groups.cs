@@ -37,6 +37,7 @@ public partial class ChatService
             if (groupID == MutedGroupId)
             {
                 _mutedPlayerIDs.Remove(userID);
+                _previews.Clear();
                 _eventContainer.AddUnmutePlayer(userID);
                 _eventContainer.TriggerEvent(ChatEventType.Unblock);
                 UpdateMutedPlayerList();

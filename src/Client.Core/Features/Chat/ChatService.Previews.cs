@@ -50,16 +50,14 @@ public partial class ChatService
                 return;
             }
 
-            // The player's own last line may be among the older ones: by the server's clock it was said before ours says so.
-            chat.GetMessageHistory(channel, known.FirstOrDefault(), PreviewMessagesCount, new CallbackContainer<Message[]>(
-                older => Publish([.. older.Where(message => !chat._mutedPlayerIDs.Contains(message.SenderId)
-                    && !known.Exists(other => other.MessageId == message.MessageId)).TakeLast(PreviewMessagesCount - known.Count), .. known]),
-                _ => Publish(known)));
+            // The last ones may be of somebody who is muted. The player's own last line may be among the older ones: by the server's clock it was said before ours says so.
+            chat.GetMessageHistory(channel, known.FirstOrDefault(), LocalCacheSize, new CallbackContainer<Message[]>(
+                older => Publish([.. older.Where(message => !known.Exists(other => other.MessageId == message.MessageId)), .. known]), _ => Publish(known)));
         }
 
-        void Publish(IReadOnlyList<Message> result)
+        void Publish(IReadOnlyList<Message> lines)
         {
-            _result = result;
+            var result = _result = [.. lines.Where(message => !chat._mutedPlayerIDs.Contains(message.SenderId)).TakeLast(PreviewMessagesCount)];
             var callbacks = _callbacks;
             _callbacks = null;
             callbacks?.Invoke(result);

@@ -166,6 +166,7 @@ public partial class ChatService
     /// <returns>Whether any of these were unread.</returns>
     bool RemoveMutedPlayerFromChats(string mutedID)
     {
+        _previews.Clear();
         var forgotten = _unreadMessageIDs.Values.Sum(unread => unread.RemoveAll(entry => entry.StartsWith(mutedID + SenderEnd, StringComparison.Ordinal)));
         foreach (var (channel, history) in _messageHistory)
         {

@@ -108,7 +108,12 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
         _tooltipTrigger.SetupAction(_messageList, new Message(partner), (Chat.IsPlayerBlocked(partner) ? _blockedSettings : _settings).GetActionList());
     }
 
-    void OnPlayerUnmuted(string player) => ShowPartner();
+    /// <summary>What they have said meanwhile can be read now. Behind another screen nobody reads it yet.</summary>
+    void OnPlayerUnmuted(string player)
+    {
+        if (canvasController.Visible)
+            RefreshContent();
+    }
 
     void OnDidChangeSelectedTab(int tab, object? data)
     {
