@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -270,6 +271,33 @@ public sealed class EventScreenTests : IDisposable
         Assert.Equal(4, told.Split(" · ").Count(static one => one.EndsWith("+2")));
     }
 
+    /// <summary>Their letters are twice as wide.</summary>
+    [Theory]
+    [InlineData(Languages.Japanese)]
+    [InlineData(Languages.Korean)]
+    public void NewsOfPointsFitInWideLettersToo(Languages language)
+    {
+        string[] events = ["hunt", "freight", "season_week", "builders_station", "builders_lab", "builders_crew"];
+        _bench.ArriveAtHome();
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give module 25 1");
+            foreach (var name in events)
+                _bench.Control($"event {name} begin 0 90000");
+        });
+        Open(SectionID.InventoryList, null);
+        foreach (var name in events)
+            _bench.Control($"event {name} points 12");
+        _bench.Pass(60);
+        PassTenMinutes();
+        _bench.Control("event first_week points 12");
+        Label? told = null;
+        _bench.StepUntil(() => (told = Scenes.FindAll<Label>().Find(static label => label.Layout.Text.Contains(" · "))) != null, 120);
+        Assert.False(told!.Layout.Truncated, told.Layout.Text);
+    }
+
     /// <summary>The lower row pays whoever has the sparks; the upper one wants the warrant, and then pays for all that was reached before.</summary>
     [Fact]
     public void ASeasonPaysOnBothSidesOfTheWay()
@@ -394,6 +422,9 @@ public sealed class EventScreenTests : IDisposable
         TournamentManager.Instance.GoToTournamentDetails(Known("first_week", EventCategories.Playerlifecycle).EventId);
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(() => _bench.Texts.Contains("For 600 points"));
+
+        // Neighbours take no part in it, so there is nobody to be compared with.
+        Assert.False(_bench.Shows("now/all"));
         _bench.ClickText("For 600 points");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Recommendations for officers", StringComparison.Ordinal)));
         _bench.Pass(1);
@@ -462,6 +493,28 @@ public sealed class EventScreenTests : IDisposable
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(static () => Known("company_work").LocalPlayer is { ScoreDouble: > 0, Position: > 0 }, 10);
         Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile()!.LocalPlayer);
+    }
+
+    /// <summary>The first point makes all prizes theirs that the alliance has reached, and the server pays nobody else.</summary>
+    [Fact]
+    public void WhoHasNoPointOfTheirOwnReadsWhatTheAlliancesPrizesTake()
+    {
+        const string Missing = "One point of your own, and these prizes are yours, too.";
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            foreach (var command in new[] { "give module 25 1", "alliance join AMBER", "event company_work begin -345600 450000" })
+                _bench.Control(command);
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        TournamentManager.Instance.GoToTournamentDetails(Known("company_work").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(() => _bench.Texts.Contains(Missing));
+        Assert.DoesNotContain("Yours!", _bench.Texts);
+        _bench.Control("event company_work points 1");
+        _bench.StepUntil(() => _bench.Shows("about/go") && _bench.TextOf("about/go") == "COLLECT");
+        Assert.Equal((2, false), (_bench.Texts.Count(static text => text == "Yours!"), _bench.Texts.Contains(Missing)));
     }
 
     private static BattleRewardContainerWidget.State StateOf(BattlePassEvents season, int step) => BattleRewardContainerWidget.StateOf(new BattlePassSectionContext(season).RewardContexts[step]);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
@@ -20,6 +21,10 @@ public static class TournamentListPredicates
     public static bool IsClaimableEvent(ITournament tournament) => !tournament.IsAutoReward && tournament.IsRewardClaimable && tournament.RoundSchedule is { } schedule && !schedule.IsExpired()
         && (tournament.IsMilestoneProgression || tournament.IsRankProgression && schedule.IsClosed())
         && !(tournament is EventModel { IsBattlePass: true } && schedule.IsJoined());
+
+    /// <summary>The alliance has reached prizes, but only those get them who have earned a point for it. The first one enters them.</summary>
+    public static bool NeedsOwnPoint(ITournament tournament) =>
+        tournament is EventModel { IsAllianceParticipation: true, IsMilestoneProgression: true, EntryData: not { IsRegistered: true } } && tournament.Tiers.Any(tier => tier.HighScore <= tournament.LocalPlayer?.ScoreDouble);
 
     public static bool IsInProgress(ITournament tournament) => tournament.RoundSchedule?.IsInProgress() == true;
     public static bool IsCompleted(ITournament tournament) => tournament.RoundSchedule?.IsCompleted() == true;

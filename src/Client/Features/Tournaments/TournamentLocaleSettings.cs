@@ -39,6 +39,7 @@ public class TournamentLocaleSettings : SettingsAsset
     /// <summary>Gets a colour and the points.</summary>
     [Stored] public LocaleTextContext TournamentsPointsToNextRewardContext = Text("tournaments_points_to_next_reward");
     [Stored] public LocaleTextContext AllMilestoneCompletedLocale = Text("all_milestones_completed");
+    [Stored] public LocaleTextContext OwnPointNeededContext = Text("tournaments_own_point_needed");
     [Stored] public LocaleTextContext EventEmptyValuecLocale = new("shared_empty_value", "shared_common");
     [Stored] public LocaleTextContext EventNotPartAlliance = new("alliances_not_part_alliance", "alliances");
 

@@ -154,7 +154,8 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         ShowHead(tournament);
         ShowStanding(tournament);
         ShowButton(tournament);
-        _leaderboardButton.SetShown(tournament.RoundSchedule?.IsUpcoming() == false);
+        // Nobody else is ranked in the others.
+        _leaderboardButton.SetShown(tournament.Category == EventCategories.Standard && tournament.RoundSchedule?.IsUpcoming() == false);
         if (tournament.IsMilestoneProgression)
             ShowSteps(tournament);
         else
@@ -206,7 +207,10 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             return Texts.EventNotPartAlliance;
         if (schedule?.IsUpcoming() == true)
             return Texts.EventStartingSoon;
-        if (tournament.IsMilestoneProgression && tournament.PointsRemainingToCompleteAllMilestones <= 0)
+        var needsOwnPoint = TournamentListPredicates.NeedsOwnPoint(tournament);
+        if (needsOwnPoint && schedule?.IsJoined() == true)
+            return Texts.OwnPointNeededContext;
+        if (!needsOwnPoint && tournament.IsMilestoneProgression && tournament.PointsRemainingToCompleteAllMilestones <= 0)
             return Texts.AllMilestoneCompletedLocale;
         if (schedule?.IsCompleted() == true)
             return tournament.IsMilestoneProgression || own != null && TierOf(tournament, own) != null ? Texts.TournamentEventCompletedContext
@@ -244,7 +248,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     /// <summary>Lists the steps, from the lowest to the highest.</summary>
     void ShowSteps(ITournament tournament)
     {
-        var score = (long)(tournament.LocalPlayer?.ScoreDouble ?? 0);
+        var score = TournamentListPredicates.NeedsOwnPoint(tournament) ? 0 : (long)(tournament.LocalPlayer?.ScoreDouble ?? 0);
         _progressScroller.ClearAndGenerateContents(this, tournament.Tiers.Select((tier, index) => new TournamentDetailProgressWidgetContext(tier,
             index == 0 ? TournamentDetailProgressWidgetContext.TreeStructure.Top : index == tournament.Tiers.Count - 1 ? TournamentDetailProgressWidgetContext.TreeStructure.Root : TournamentDetailProgressWidgetContext.TreeStructure.Branch,
             score >= tier.HighScore)).Reverse().ToList());

@@ -187,8 +187,10 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
             return Texts.TournamentEventJoinNowContext;
         if (tournament.IsMilestoneProgression)
         {
-            return tournament.PointsRemainingToCompleteAllMilestones <= 0 ? Texts.AllMilestoneCompletedLocale
+            var isAllReached = tournament.PointsRemainingToCompleteAllMilestones <= 0;
+            return isAllReached && !TournamentListPredicates.NeedsOwnPoint(tournament) ? Texts.AllMilestoneCompletedLocale
                 : isCompleted ? Texts.TournamentEventViewResultsContext
+                : isAllReached ? Texts.OwnPointNeededContext
                 : With(Texts.TournamentsPointsToNextRewardContext, _pointsColour, tournament.PointsRemainingToCompleteAllMilestones);
         }
 

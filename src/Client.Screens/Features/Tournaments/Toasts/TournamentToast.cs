@@ -9,7 +9,7 @@ namespace Vantro.Orvex.HUD;
 public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, GameEvents showEvent, ITournament tournament, Action<Toast> onClick)
     : Toast(ToastState.Tournament, text, texts.TournamentIconId, onClick, showEvent, tournament)
 {
-    /// <summary>More letters don't fit into its two lines, since no name is parted.</summary>
+    /// <summary>More letters don't fit into its two lines, since no name is parted. Those of Japan and Korea take the room of two.</summary>
     const int Room = 90;
 
     readonly List<(ITournament Event, double Gain)> _gains = [];
@@ -64,7 +64,9 @@ public class TournamentToast(LocaleTextContext text, ToastLocaleSettings texts, 
         detail.ValueCopy(texts.TournamentListContext);
         var told = "";
         foreach (var next in _gains.Select(static one => LocaleUtilities.NameAndGain(NameOf(one.Event), one.Gain).Replace(' ', '\u00A0')))
-            told = told == "" ? next : told.Length + next.Length < Room ? $"{told} · {next}" : told;
+            told = told == "" ? next : WidthOf(told) + WidthOf(next) < Room ? $"{told} · {next}" : told;
         detail.TextParameters = [told];
+
+        static int WidthOf(string words) => words.Sum(static letter => letter < '\u1100' ? 1 : 2);
     }
 }
