@@ -101,6 +101,25 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
+    public void WhoTurnsTheOrderRoundTwiceSeesTheFirstOneAgain()
+    {
+        OpenRoster();
+        _bench.Pass(1);
+        var before = Cards();
+        for (var turn = 0; turn < 2; turn++)
+        {
+            _bench.Click("order/way");
+            _bench.Pass(1);
+        }
+
+        Assert.Equal(before, Cards());
+        Assert.Equal(Officers.InventoryItemList.Take(4).Select(static item => item.RefId), before);
+
+        static long[] Cards() => [.. Scenes.FindAll<OfficerAssignmentTileWidget>().Where(static card => card.Context != null && card.SceneObject.ActiveInHierarchy)
+            .OrderByDescending(static card => card.UiTransform!.ScreenRect.Center.Y).ThenBy(static card => card.UiTransform!.ScreenRect.Center.X).Take(4).Select(static card => card.Context!.Id)];
+    }
+
+    [Fact]
     public void TheStageOfTheOfficersIsThereWithTheStation()
     {
         _bench.ArriveAtHome();

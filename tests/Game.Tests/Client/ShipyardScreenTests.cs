@@ -9,6 +9,7 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Settings.Runtime;
+using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -362,6 +363,30 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal([ship], Scenes.FindAll<ShipConstructionBlueprintWidget>()
             .Where(static card => card.SceneObject.Find("hull/build/order") is { ActiveInHierarchy: true } order && order.GetComponent<GenericButtonWidget>()!.AppearanceType == ButtonAppearanceType.Primary)
             .Select(static card => card.SceneObject.Find("hull/words/name")!.GetComponent<Label>()!.Layout.Text));
+    }
+
+    [Fact]
+    public void WhoChoosesTheFormerOrderAgainSeesIt()
+    {
+        const int ByGrade = 1, ByShipyardLevel = 6;
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.Pass(1);
+        var orders = Scenes.FindAll<SortWidgetReborn>().Single(static orders => orders.SceneObject.ActiveInHierarchy).Dropdown;
+        orders.SelectedIndex = ByGrade;
+        _bench.Pass(1);
+        var before = Names();
+        orders.SelectedIndex = ByShipyardLevel;
+        _bench.Pass(1);
+        Assert.NotEqual(before, Names());
+        orders.SelectedIndex = ByGrade;
+        _bench.Pass(1);
+        Assert.Equal(before, Names());
+
+        static string[] Names() => [.. Scenes.FindAll<ShipConstructionBlueprintWidget>().Where(static card => card.SceneObject.ActiveInHierarchy)
+            .OrderByDescending(static card => card.UiTransform!.ScreenRect.Center.Y).ThenBy(static card => card.UiTransform!.ScreenRect.Center.X)
+            .Select(static card => card.SceneObject.Find("hull/words/name")!.GetComponent<Label>()!.Layout.Text)];
     }
 
     [Fact]

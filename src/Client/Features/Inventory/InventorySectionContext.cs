@@ -150,14 +150,16 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
         if (_comparer == null)
             return;
 
-        var (count, current) = (InventoryItemList.Count, CurrentInventoryItem);
+        var (before, current) = (InventoryItemList.ToArray(), CurrentInventoryItem);
         InventoryItemList.Clear();
         SortingPredicates.ClearCache();
-        var isFiltered = RawItemList.Count > 0 && IListSorterHelper.AddRangeWithFilter(InventoryItemList, RawItemList, _comparer);
-        var isMoved = IListSorterHelper.SafeSort((IList)InventoryItemList, _comparer);
+        if (RawItemList.Count > 0)
+            IListSorterHelper.AddRangeWithFilter(InventoryItemList, RawItemList, _comparer);
+        IListSorterHelper.SafeSort((IList)InventoryItemList, _comparer);
         FindAgain(current);
         GroupingData = _grouping == null ? null : GroupFunction.GroupList(InventoryItemList, _grouping);
-        if (isFiltered || isMoved || count != InventoryItemList.Count)
+        // Things with the same values are still others.
+        if (!before.SequenceEqual(InventoryItemList, ReferenceEqualityComparer.Instance))
             DirtyFlagsObservable.SetFlag(DirtyFlags.Any | DirtyFlags.Items | DirtyFlags.Order);
     }
 
