@@ -67,6 +67,19 @@ public sealed class PlayerPageTests : IDisposable
     }
 
     [Fact]
+    public void ANewLevelStandsOnOnesOwnPageAtOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Click("menu");
+        _bench.Pass(1);
+        _bench.Click("who/page");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Control("give level 7");
+        _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 7"));
+        Assert.Equal("7", _bench.TextOf("who/level/number"));
+    }
+
+    [Fact]
     public void APageThatIsOpenedTwiceGetsItsFiguresAllTheSame()
     {
         _bench.ArriveAtHome();

@@ -151,7 +151,7 @@ public partial class UserProfileService
         if (incoming.AllianceId != own.AllianceId)
             own.Alliance?.UpdateOwnAlliance(false);
 
-        var (level, look) = (own.Level, LookOf(own));
+        var (level, look, figures) = (own.Level, LookOf(own), FiguresOf(own));
         own.WillMergeFrom(forceUpdate: true, InitialUpdateComplete);
         own.MergeFrom(incoming);
         own.ProfileType = UserProfileDataType.LocalPlayer;
@@ -164,7 +164,11 @@ public partial class UserProfileService
         // Changed on another device.
         if (LookOf(own) != look)
             UserProfileEvents.TriggerUserProfileUpdatedEvent([own]);
+        // Every answer brings the profile, and much on the map listens to it.
+        if ((LookOf(own), FiguresOf(own)) != (look, figures))
+            own.TriggerUpdateEvent();
 
         static (string?, Cosmetic?, Cosmetic?) LookOf(UserProfile player) => (player.Name, player.AvatarItem, player.FrameItem);
+        static (long, ulong, ulong, long) FiguresOf(UserProfile player) => (player.Level, player.Xp, player.MilitaryMight, player.AllianceId);
     }
 }
