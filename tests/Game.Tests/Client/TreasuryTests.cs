@@ -30,6 +30,8 @@ public sealed class TreasuryTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("It’s filling", _bench.Texts);
         Assert.Contains(_bench.Texts, static text => text.StartsWith("Recommendations for "));
+        _bench.Control("event vault points 30");
+        _bench.StepUntil(static () => TreasuryManager.Instance.GetTreasuryData().EventProgressData!.CurrentValue == 30);
 
         _bench.Control("event vault points 1000");
         _bench.StepUntil(() => State == TreasuryEventState.PlayerRequiresKey);
@@ -44,6 +46,8 @@ public sealed class TreasuryTests : IDisposable
         _bench.ClickText("CONTINUE");
         _bench.Await(SectionID.Treasury);
         _bench.StepUntil(() => State == TreasuryEventState.CannotParticipate);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("hold/open"));
     }
 
     [Fact]

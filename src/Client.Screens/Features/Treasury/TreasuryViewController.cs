@@ -1,4 +1,7 @@
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Treasury.TreasuryUI;
 
@@ -31,6 +34,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
     protected override void OnDidBindCanvasContext()
     {
         Hear(ref TreasuryManager.TreasuryStateChangedEvent, UpdateTreasuryState);
+        Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref ShopEvents.PurchaseCompletedEvent, OnPurchaseCompleted);
         Hear(ref Sections.OnLeaveSection, OnLeaveSection);
     }
@@ -87,7 +91,7 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
         _resourcesWidget.Present(this, key?.Tokens?.Owned ?? PlayerResourcesManager.Instance.GetMainHardCurrency());
         if (state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.FillingTreasuryInProgress)
             _timerLabel.SetContext(state == TreasuryEventState.PlayerRequiresKey ? _localSettings.RequiresKeyStateTimerContext : _localSettings.EventEndTimerContext);
-        _rewardsSmartScroller.ClearAndGenerateContents(this, CanvasContext.Rewards?.ToList() ?? []);
+        _rewardsSmartScroller.Refill(this, CanvasContext.Rewards?.ToList() ?? []);
 
         _claimButtonWidget.OverrideTextContext(_localSettings.ClaimButtonTextContext);
         _claimButtonWidget.OverrideInteractable(state is TreasuryEventState.PlayerRequiresKey or TreasuryEventState.ReadyToClaim);
@@ -108,6 +112,12 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
             return;
         Treasury.SetUnlockRevealFlag(false);
         CanvasContext.ClaimRewardBundle();
+    }
+
+    void OnScoreChanged(IList<ITournament> tournaments)
+    {
+        if (tournaments.Any(static tournament => tournament.Category == EventCategories.TreasuryProgress))
+            UpdateTreasuryState();
     }
 
     void OnInfoClicked()
