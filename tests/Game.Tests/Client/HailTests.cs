@@ -52,6 +52,12 @@ public sealed class HailTests : IDisposable
         Assert.Equal(803, first.Context.HailingFrequencyCosmetic.Id);
         _bench.Click(first.UiTransform!.ScreenRect.Center);
         Assert.Equal(1, _bench.Asked("hailing_frequencies/send"));
+
+        // Whoever has waited there taps it again.
+        _bench.PointAt("box/hails");
+        _bench.StepUntil(() => !_bench.Shows("head/rest"), 40);
+        _bench.Click(first.UiTransform!.ScreenRect.Center);
+        _bench.StepUntil(() => _bench.Asked("hailing_frequencies/send") == 2, 3);
     }
 
     [Fact]
