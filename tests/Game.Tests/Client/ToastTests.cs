@@ -240,7 +240,7 @@ public sealed class ToastTests : IDisposable
     [Theory]
     [InlineData(1, 2, "Next at level 3: your own alliance")]
     [InlineData(2, 3, "New: your own alliance")]
-    [InlineData(3, 6, "New: the defence of Latchford, the ladders")]
+    [InlineData(3, 8, "New: the defence of Latchford, the ladders")]
     [InlineData(15, 16, "Next at level 24: the defence of Lastlock")]
     [InlineData(24, 25, "107,500 experience to level 26")]
     public void ANewLevelSaysWhatItOpensOrWhatComesNext(int before, int level, string words)

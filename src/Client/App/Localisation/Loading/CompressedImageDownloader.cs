@@ -71,7 +71,12 @@ public class CompressedImageDownloader
 
     void AskAnew() => DownloadImageAtPath(_currentPath!, _keepInCache);
 
-    void GetPlain() => Get(_currentPath, TakePlain, Fail, false);
+    /// <summary>Whoever has turned away meanwhile needs it no more.</summary>
+    void GetPlain()
+    {
+        if (_currentPath != null)
+            Get(_currentPath, TakePlain, Fail, false);
+    }
 
     void Get(string? path, Action<string, Texture> onSuccess, Action onFail, bool compressed)
     {
