@@ -255,6 +255,42 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfileId() == watch);
     }
 
+    /// <summary>It lies over whatever named the alliance.</summary>
+    [Fact]
+    public void TheCardOfAnAllianceSaysWhyNobodyCanJoin()
+    {
+        const long watch = 12, harvest = 13;
+        _bench.ArriveAtHome();
+        _bench.Control("alliance invite QH");
+        _bench.StepUntil(static () => AllianceManager.Instance.TryGetInvites(out var invites) && invites.Count > 0);
+        foreach (var (alliance, words) in new[] { (watch, "You can only join by invitation."), (harvest, "This alliance is full.") })
+        {
+            ShowCard(alliance);
+            _bench.Click("box/join");
+            _bench.StepUntil(() => _bench.Texts.Contains(words));
+            for (var press = 0; press < 2; press++)
+            {
+                _bench.Pass(1);
+                _bench.Press(Key.Escape);
+            }
+
+            _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+        }
+
+        // Members are only told about it.
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        ShowCard(watch);
+        Assert.False(_bench.Shows("box/join"));
+
+        void ShowCard(long alliance)
+        {
+            AllianceManager.Instance.ShowAllianceCard(alliance);
+            _bench.StepUntil(() => _bench.Shows("box/emblem"));
+            _bench.Pass(1);
+        }
+    }
+
     [Fact]
     public void WhoIsInvitedFindsTheClosedAllianceOpenInTheList()
     {

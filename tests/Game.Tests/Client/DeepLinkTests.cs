@@ -14,6 +14,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Inventories;
@@ -63,7 +64,7 @@ public sealed class DeepLinkTests : IDisposable
         };
         _bench.ArriveAtHome();
         _bench.TolerateSecondScreens();
-        foreach (var command in new[] { "give all", "give level 6", "alliance join IRON", "event hunt begin 0 9000", "event builders_lab begin 0 9000" })
+        foreach (var command in new[] { "give all", "give level 8", "alliance join IRON", "event hunt begin 0 9000", "event builders_lab begin 0 9000" })
             _bench.Control(command);
         _bench.RestartAll("MasterScene", away: 2 * 3600);
         _bench.ArriveAtHome();
@@ -171,21 +172,41 @@ public sealed class DeepLinkTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void NothingToReadStaysOverThePageOfALink(bool isList)
+    [InlineData("a thing")]
+    [InlineData("things")]
+    [InlineData("chances of a crate")]
+    [InlineData("an alliance")]
+    [InlineData("a treaty")]
+    public void NothingToReadStaysOverThePageOfALink(string what)
     {
         _bench.ArriveAtHome();
         var thing = ThingGallery.All(OrvexApp.Service<SpecService>()).First();
-        if (isList)
+        switch (what)
         {
-            var things = SettingsAsset.Create<GenericRewardContext>();
-            things.SetRewardItems([thing]);
-            UIManager.Instance.ShowRewardsPreview(things);
-        }
-        else
-        {
-            UIManager.Instance.ShowItemDetailView(thing);
+            case "a thing":
+                UIManager.Instance.ShowItemDetailView(thing);
+                break;
+            case "things":
+                var things = SettingsAsset.Create<GenericRewardContext>();
+                things.SetRewardItems([thing]);
+                UIManager.Instance.ShowRewardsPreview(things);
+                break;
+            case "chances of a crate":
+                _bench.Control("sale 9501 0 90000");
+                Hub.App.OpenUrl("drevan://link/shop/offer?id=9501");
+                _bench.Await(SectionID.Shop_Showcase);
+                _bench.Pass(1);
+                _bench.Click("panel/likely");
+                break;
+            case "an alliance":
+                AllianceManager.Instance.ShowAllianceCard(12);
+                break;
+            default:
+                _bench.Control("alliance join AMBER");
+                _bench.Control("alliance lead");
+                _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+                AllianceManager.Instance.ShowDiplomacyStatusPopup(AllianceManager.Instance.GetAllianceProfile(12)!);
+                break;
         }
 
         _bench.StepUntil(static () => ScreenManager.IsDialogShowing);

@@ -101,6 +101,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     /// <summary>A closed alliance lets in whom it has invited.</summary>
     public bool LetsIn(AllianceProfile alliance) => alliance.Privacy != AlliancePrivacy.Private || TryGetInvites(out var invites) && invites.Exists(invite => invite.Id == alliance.Id);
 
+    /// <summary>Why nobody new can join it, or null.</summary>
+    public LocaleTextContext? ObstacleOfJoining(AllianceProfile alliance) => !LetsIn(alliance) ? Texts.AlliancePrivateLongContext : alliance.IsFull ? Texts.AllianceFullLongContext : null;
+
     public AllianceJobHolder? GetLocalAllianceJobs() => GetLocalAllianceProfile()?.Jobs;
     public bool IsJobTypeAllowed(JobType jobType) => GetLocalAllianceJobs()?.IsJobTypeAllowed(jobType) == true;
     public bool IsJobIDinAskHelpList(string jobID) => GetLocalAllianceJobs()?.IsJobInHelpList(jobID) == true;

@@ -176,14 +176,6 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         canvasController.Hide();
     }
 
-    /// <summary>What is to be written belongs to the page below. A link may lead away from it.</summary>
-    CheckFeedback CloseWithSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
-    {
-        if (phase == SectionLeavePhases._02_Deactivate)
-            canvasController.Hide();
-        return CheckFeedback.Ignore;
-    }
-
     void Close()
     {
         m_context.OnClosed?.Raise();

@@ -68,6 +68,14 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     {
     }
 
+    /// <summary>For boxes and cards, which belong to the page below: hears <see cref="SectionManager.Leaving"/>, as a link may lead away from it.</summary>
+    protected CheckFeedback CloseWithSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate)
+            canvasController.Hide();
+        return CheckFeedback.Ignore;
+    }
+
     void InitializeOnce()
     {
         if (!_initialized)

@@ -52,6 +52,7 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
 
     protected override void AboutToShow()
     {
+        Hear(ref SectionManager.Leaving, CloseWithSection);
         Hear(ref visibilityController.AboutToHideEvent, OnVisControllerAboutToHide);
         UpdateDiplomacyStatus(_cachedCurrentDiplomacyIndex);
     }

@@ -10,13 +10,17 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
 
     protected override void AboutToShow()
     {
+        Hear(ref SectionManager.Leaving, CloseWithSection);
         OnClick(_joinButton, OnJoinButtonClicked);
         if (m_context is not { } alliance)
             return;
 
         _facts.BindDataContext(this, alliance);
         _facts.RefreshAppearance();
-        _joinButton.OverrideInteractable(Manager.LetsIn(alliance) && !LocalPlayer.HasAlliance);
+        var obstacle = Manager.ObstacleOfJoining(alliance);
+        _joinButton.SetShown(!LocalPlayer.HasAlliance && LocalPlayer.IsAtHome);
+        _joinButton.OverrideInteractable(obstacle == null);
+        _joinButton.SetOffReason(obstacle);
     }
 
     protected override void AboutToHide() => _facts.ReleaseDataContext();

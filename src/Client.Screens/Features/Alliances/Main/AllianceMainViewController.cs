@@ -141,8 +141,9 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
         _diplomacyStatusLabel.SetIdentifierParams((int)profile.DiplomacyStatus);
         _diplomacyStatusColour.SetIdentifierParams((int)profile.DiplomacyStatus);
-        _joinButton.OverrideInteractable(!profile.IsFull && Manager.LetsIn(profile));
-        _notJoinedText.SetContext(Manager.LetsIn(profile) ? Manager.Texts.AllianceFullLongContext : Manager.Texts.AlliancePrivateLongContext);
+        var obstacle = Manager.ObstacleOfJoining(profile);
+        _joinButton.OverrideInteractable(obstacle == null);
+        _notJoinedText.SetContext(obstacle);
         ShowProfile();
         ListenToChat();
     }

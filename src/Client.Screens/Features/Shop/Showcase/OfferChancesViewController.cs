@@ -13,6 +13,7 @@ public class OfferChancesViewController : ViewController<OfferChances>
 
     protected override void AboutToShow()
     {
+        Hear(ref SectionManager.Leaving, CloseWithSection);
         _title.SetContext(CanvasContext.Title);
         _description.SceneObject.SetActive(CanvasContext.Description != null);
         _description.SetContext(CanvasContext.Description);
