@@ -53,6 +53,23 @@ public sealed class ServerClashTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<ModuleIconWidget>(), icon => icon.UiTransform!.ScreenRect.Overlaps(place));
     }
 
+    /// <summary>Alliances end at the border of their server.</summary>
+    [Fact]
+    public void NobodyFromTheOtherServerCanBeInvited()
+    {
+        Visit(() =>
+        {
+            _bench.Control("alliance join AMBER");
+            _bench.Control("alliance lead");
+        });
+        const string Name = "Silent Bob Otter";
+        Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(_bench.Server.Get<AccountBook>().All().Find(static player => player.Name == Name)!.Id));
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.StepUntil(() => _bench.Shows("who/name") && _bench.TextOf("who/name").Contains(Name, StringComparison.Ordinal));
+        _bench.Pass(1);
+        Assert.Equal((true, false), (_bench.Shows("actions/write"), _bench.Shows("actions/invite")));
+    }
+
     [Fact]
     public void AClashBeginsEvenAndItsPrizeIsTakenOnItsPage()
     {

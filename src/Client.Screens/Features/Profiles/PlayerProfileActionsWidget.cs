@@ -32,7 +32,8 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
     {
         var isLocal = m_context.IsLocalPlayer;
         _sendMessageButton.SceneObject.SetActive(!isLocal);
-        _allianceInviteButton.SceneObject.SetActive(!isLocal);
+        // Alliances end at the border of their server.
+        _allianceInviteButton.SceneObject.SetActive(!isLocal && LocalPlayer.IsAtHome && UserProfileManager.Instance.IsUserAtHomeServer(m_context));
         _settingsButton.SceneObject.SetActive(isLocal);
         if (isLocal)
             return;
