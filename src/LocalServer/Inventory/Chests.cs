@@ -38,6 +38,11 @@ internal sealed class Chests : INewPlayer
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
             .Select(line => (Find.Read(file, line), file.Read<double>(line, "chance"))).ToList()));
+        foreach (var look in file.Root.Descendants("look"))
+        {
+            file.Fault(look, "A crate can't hold a look: the list of what it may hold has no name for it.");
+        }
+
         file.Check();
         _database.Table("chest (id integer primary key autoincrement, player text, kind int, buyer text default '')");
         _database.Run($"create index if not exists chest_player on chest (player)");

@@ -1,13 +1,19 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Artifacts;
+using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.ForbiddenTechs;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
@@ -41,6 +47,26 @@ public sealed class ShopTests : GameBench
 
     /// <summary>The game server's code for it.</summary>
     private const int HomeUnknown = 1;
+
+    /// <summary>Nothing names what lies in crates by its look.</summary>
+    [Fact]
+    public void ALookInACrateIsNamedWithItsLine()
+    {
+        var content = Directory.CreateTempSubdirectory("orvex-crates-").FullName;
+        Directory.CreateDirectory(Path.Combine(content, "server"));
+        System.IO.File.WriteAllText(Path.Combine(content, "server", "chests.xml"), """
+            <chests>
+              <chest id="1" rarity="1">
+                <look id="1201" chance="1" />
+              </chest>
+            </chests>
+            """);
+        var fault = Assert.Throws<InvalidDataException>(() => new Chests(
+            Host.Get<Database>(), Host.Get<StarterKit>(), Host.Get<Rewards>(), Host.Get<Roster>(), Host.Get<TechShelf>(), Host.Get<Relics>(), Random.Shared, Host.Get<Witnesses>(),
+            new LocalServerOptions { DataFolder = DataFolder, ContentFolder = content }));
+        Assert.Contains("chests.xml(3): ", fault.Message, StringComparison.Ordinal);
+        Directory.Delete(content, recursive: true);
+    }
 
     [Fact]
     public async Task AFreeCrateIsOpenedOnceAndComesBack()
