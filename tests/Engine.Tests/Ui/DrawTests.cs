@@ -111,6 +111,28 @@ public sealed class DrawTests : IDisposable
         }
     }
 
+    /// <summary>They would be blurred. While a text grows, its letters keep one size: each other one is painted first.</summary>
+    [Fact]
+    public void Enlarged_letters_are_painted_in_their_size()
+    {
+        var label = scene.Add<Label>("name", 100, 100, 100, 30);
+        label.Text = "Brock";
+        foreach (var size in new[] { 1.3f, 1.4f, 1.5f })
+        {
+            label.Transform.LocalScale = new Vector3(size, size, 1);
+            scene.Step();
+            Assert.Equal((size, 1f), (Drawn().Placement.M11, Drawn().Scale));
+        }
+
+        scene.Step();
+        Assert.Equal(1.5f, Drawn().Scale);
+        var version = DrawList.Current.Version;
+        scene.Step(3);
+        Assert.Equal(version, DrawList.Current.Version);
+
+        static DrawnText Drawn() => DrawList.Current.Commands.ToArray().Select(static command => command.Text).First(static text => text != null)!;
+    }
+
     /// <summary>So begins whatever grows as it appears.</summary>
     [Fact]
     public void What_is_scaled_to_nothing_stays_in_its_place()

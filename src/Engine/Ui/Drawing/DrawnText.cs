@@ -11,7 +11,7 @@ public sealed class DrawnText
     /// <summary>Turns the layout's units, counted from its box's upper left corner, into pixels of the screen.</summary>
     public Matrix3x2 Placement { get; internal set; } = Matrix3x2.Identity;
 
-    /// <summary>Pixels a unit without what animations add: the size at which glyphs are painted.</summary>
+    /// <summary>Pixels a unit while nothing grows: the size at which glyphs are painted.</summary>
     public float Scale { get; internal set; } = 1;
 
     /// <summary>The colour of all glyphs that have none of their own. Its alpha counts for those too.</summary>

@@ -16,6 +16,9 @@ public class Label : Graphic, ILayoutElement
     /// <summary>The room that capitals keep between them, in parts of the font size.</summary>
     private const float Apart = 0.025f;
 
+    /// <summary>A text that is so much larger than its surroundings looks blurred with their letters.</summary>
+    private const float Enlarged = 1.1f;
+
     [Stored] private string text = "";
     [Stored] private string font = "ui";
     [Stored] private float size = 24;
@@ -158,7 +161,7 @@ public class Label : Graphic, ILayoutElement
 
         UpdateLayout();
         var placement = LayoutToScreen;
-        var scale = Place.Canvas!.ScaleFactor;
+        var scale = SizeOfLetters(placement);
         var (color, back) = ((Color32)shown, (Color32)rimColor.WithAlpha(rimColor.A * shown.A));
         var (width, blur) = (ToPixels(rim * scale), ToPixels(glow * scale));
         if ((placement, scale, color, back, width, blur, drawn.Layout.Version)
@@ -217,6 +220,23 @@ public class Label : Graphic, ILayoutElement
         Language = Fonts.Language,
         Direction = Fonts.DirectionOf(text),
     };
+
+    /// <summary>
+    /// Pixels a unit. An enlarged text would be blurred if it were painted like its surroundings. One that is growing waits with that until it has its size, as each
+    /// size is painted anew.
+    /// </summary>
+    private float SizeOfLetters(in Matrix3x2 placement)
+    {
+        var usual = Place.Canvas!.ScaleFactor;
+        var isEnlarged = placement is { M12: 0, M21: 0 } && placement.M11 == placement.M22 && placement.M11 > usual * Enlarged;
+        if (isEnlarged && placement.M11 != drawn.Placement.M11)
+        {
+            CanvasTree.MarkChanged();
+            return usual;
+        }
+
+        return isEnlarged ? placement.M11 : usual;
+    }
 
     private static byte ToPixels(float width) => (byte)Math.Clamp(MathF.Round(width), 0, 64);
 
