@@ -66,6 +66,7 @@ public sealed class DesktopHost : IDisposable
         GraphicsDevice.Current = device;
         Screen.TakePicture = (path, longest, done) => pictures.Add((path, longest, done));
         AssetLibrary.PictureReader = PictureFile.Read;
+        AssetLibrary.PictureMeasurer = PictureFile.Measure;
         VideoPlayer.FilmReader = FilmFile.Read;
         if (PackagedResources.Load<Texture>("Icon") is { } icon)
         {

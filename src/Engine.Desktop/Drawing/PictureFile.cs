@@ -15,11 +15,9 @@ public static class PictureFile
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
     public static unsafe Texture Read(byte[] file)
     {
-        using var codec = SKCodec.Create(new MemoryStream(file)) ?? throw new InvalidDataException("The file is no picture.");
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
-
-        // Most others are shown much smaller than they are.
-        var texture = new Texture(info.Width, info.Height, TextureFormat.ARGB32, mips: info.Width * info.Height <= MostShrunk) { Filter = TextureFilter.Trilinear };
+        using var codec = Open(file);
+        var texture = Measure(codec);
+        var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
         fixed (byte* pixels = texture.Data)
         {
             if (codec.GetPixels(info, (nint)pixels) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
@@ -31,6 +29,23 @@ public static class PictureFile
         Turn(texture.Data, info.Width * 4);
         texture.Apply();
         return texture;
+    }
+
+    /// <summary>The picture without its pixels.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
+    public static Texture Measure(byte[] file)
+    {
+        using var codec = Open(file);
+        return Measure(codec);
+    }
+
+    private static SKCodec Open(byte[] file) => SKCodec.Create(new MemoryStream(file)) ?? throw new InvalidDataException("The file is no picture.");
+
+    private static Texture Measure(SKCodec codec)
+    {
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        // Most others are shown much smaller than they are.
+        return new Texture(width, height, TextureFormat.ARGB32, mips: width * height <= MostShrunk) { Filter = TextureFilter.Trilinear };
     }
 
     /// <summary>

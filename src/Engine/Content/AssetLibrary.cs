@@ -39,6 +39,9 @@ public sealed class AssetLibrary : IAssetSource
     /// <summary>Makes pictures of PNG and JPEG files. Set by who can draw.</summary>
     public static Func<byte[], Texture>? PictureReader { get; set; }
 
+    /// <summary>Makes them without their pixels, which take nearly all of the time; null where nothing is drawn. The reader brings those when a picture is first drawn.</summary>
+    public static Func<byte[], Texture>? PictureMeasurer { get; set; }
+
     public ContentLoader Loader => loader.Value;
 
     /// <summary>The pictures that are in memory now.</summary>
@@ -166,7 +169,7 @@ public sealed class AssetLibrary : IAssetSource
         {
             try
             {
-                var picture = ReadPicture(bundle, asset);
+                var picture = ReadPicture(bundle, asset, PictureReader);
                 MainThread.Post(() =>
                 {
                     loaded.TryAdd((asset.Id, typeof(Texture)), Named(picture, asset));
@@ -208,15 +211,27 @@ public sealed class AssetLibrary : IAssetSource
     }
 
     /// <summary>Most are only drawn, and hold no bytes after that.</summary>
-    private static Texture? ReadPicture(AssetBundle bundle, AssetEntry asset)
+    private static Texture? ReadPicture(AssetBundle bundle, AssetEntry asset, Func<byte[], Texture>? read)
     {
-        if (PictureReader is not { } read)
+        if (read is null || PictureReader is not { } reader)
         {
             return null;
         }
 
         var picture = read(bundle.Read(asset));
-        picture.Source = () => read(bundle.Read(asset)).Data;
+        picture.Source = () =>
+        {
+            try
+            {
+                return reader(bundle.Read(asset)).Data;
+            }
+            catch (Exception e)
+            {
+                // The drawing asks for them, and would end with the game.
+                Log.Error($"The picture '{asset.Id}' can't be read: {e.Message}");
+                return new byte[PixelBits.LengthOf(picture.Format, picture.Width, picture.Height)];
+            }
+        };
         picture.Apply(release: true);
         return picture;
     }
@@ -270,7 +285,8 @@ public sealed class AssetLibrary : IAssetSource
         object? made = asset.Kind switch
         {
             AssetKind.Text when type == typeof(string) => Encoding.UTF8.GetString(held.Bundle.Read(asset)),
-            AssetKind.Picture when type == typeof(Texture) => ReadPicture(held.Bundle, asset),
+            // The main thread waits, and lists name many that nobody sees.
+            AssetKind.Picture when type == typeof(Texture) => ReadPicture(held.Bundle, asset, PictureMeasurer ?? PictureReader),
             AssetKind.Picture when type == typeof(Sprite) => LoadPlain(id, typeof(Texture)) is Texture texture ? new Sprite(texture) : null,
             AssetKind.Film when type == typeof(VideoClip) => new VideoClip(held.Bundle.Read(asset)),
             _ when type == typeof(byte[]) => held.Bundle.Read(asset),

@@ -54,6 +54,34 @@ public sealed class AssetBundleTests
         static AssetBundle Holding(string id) => AssetBundle.Open(new MemoryStream(Write([(id, AssetKind.Text, id, [])])));
     }
 
+    /// <summary>Lists name hundreds, and few of them are seen. One that is damaged must not end the drawing.</summary>
+    [Fact]
+    public void A_picture_has_its_size_at_once_and_its_pixels_when_it_is_drawn()
+    {
+        int read = 0;
+        AssetLibrary.PictureMeasurer = static file => new Texture(file[0], 1);
+        AssetLibrary.PictureReader = file =>
+        {
+            read++;
+            var texture = new Texture(file[0], 1);
+            texture.Data[0] = file[1] > 0 ? file[1] : throw new InvalidDataException();
+            return texture;
+        };
+        try
+        {
+            var library = new AssetLibrary();
+            library.Add(AssetBundle.Open(new MemoryStream(Write([("whole", AssetKind.Picture, "", [1, 7]), ("damaged", AssetKind.Picture, "", [2, 0])]))));
+            var (whole, damaged) = ((Texture)library.Load("whole", typeof(Texture))!, (Texture)library.Load("damaged", typeof(Texture))!);
+            Assert.Equal((1, 2, 0), (whole.Width, damaged.Width, read));
+            Assert.Equal([7, 0, 0, 0], whole.TakeUpload()!);
+            Assert.Equal(new byte[8], damaged.TakeUpload()!);
+        }
+        finally
+        {
+            (AssetLibrary.PictureMeasurer, AssetLibrary.PictureReader) = (null, null);
+        }
+    }
+
     private static byte[] Write((string, AssetKind, string, byte[])[] assets)
     {
         var file = new MemoryStream();

@@ -27,6 +27,8 @@ public sealed class PictureFileTests
 
         Assert.Equal(rows.Take(height), Enumerable.Range(0, height).Select(y => ColourOf(texture.GetPixel(0, height - 1 - y))));
         Assert.Equal(SKColors.White, ColourOf(texture.GetPixel(1, 0)));
+        var measured = PictureFile.Measure(file.ToArray());
+        Assert.Equal((2, height, texture.HasMips), (measured.Width, measured.Height, measured.HasMips));
     }
 
     private static SKColor ColourOf(Color color) => (Color32)color is var c ? new(c.R, c.G, c.B, c.A) : default;
