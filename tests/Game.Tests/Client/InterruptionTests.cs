@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
@@ -374,6 +375,25 @@ public sealed class InterruptionTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.StepUntil(static () => SectionID.Starbase_Exterior.IsCurrent && !Screen.IsKept);
         Assert.True(Says("Take the ore to Branwick yourself."));
+    }
+
+    /// <summary>They do first what they have come for, and nobody talks meanwhile. What the story wants stands on its card all the same.</summary>
+    [Fact]
+    public void WhoLeavesInATalkForHoursReadsTheGoalUntilTheyRest()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.StepUntil(() => Says("Take the ore to Branwick yourself."));
+        _bench.RestartAll("MasterScene", away: 7200);
+        _bench.ArriveAtHome();
+        for (var way = 0; way < 100 && !_bench.Shows("notice/order/lead"); way++)
+        {
+            InputQueue.Push(InputEvent.MouseMove(new Vector2(300 + way, 500)));
+            _bench.Pass(0.1f);
+        }
+
+        Assert.Equal((false, "Fly to Branwick I"), (DialogueSystem.IsDialogueActive(), _bench.TextOf("notice/goal")));
+        _bench.StepUntil(() => Says("Take the ore to Branwick yourself."));
     }
 
     /// <summary>Somebody calls beside the story, and the player leaves before it is their turn.</summary>
