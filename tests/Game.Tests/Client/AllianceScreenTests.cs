@@ -255,6 +255,20 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfileId() == watch);
     }
 
+    [Fact]
+    public void AMemberReadsWhyTheyNameNoFriends()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() is { LocalPlayer: not null });
+        AllianceManager.Instance.ShowAllianceProfile(12);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Shows("ways/relation"));
+        _bench.Pass(1);
+        _bench.Click("ways/relation");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your rank can’t name friends and enemies."));
+    }
+
     /// <summary>It lies over whatever named the alliance.</summary>
     [Fact]
     public void TheCardOfAnAllianceSaysWhyNobodyCanJoin()
