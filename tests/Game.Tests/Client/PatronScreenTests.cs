@@ -52,6 +52,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.Click("others/patron/about");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase);
         _bench.Pass(1);
+        Assert.Contains("<mark=#8EDBFD88> Rank 1 of 3", _bench.Find("what/head").GetComponent<TooltipTrigger>()!.DescriptionOverrideText);
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
         _bench.Pass(1);

@@ -64,6 +64,9 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((order[2], order[2]), (Shown.Id, OnStage()));
         _bench.PointAt("what/head");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains(": levels 1 to 5", StringComparison.Ordinal)));
+        // Nobody has a rank before they are aboard.
+        Assert.Equal(0, Shown.Level);
+        Assert.DoesNotContain("<mark", _bench.Find("what/head").GetComponent<TooltipTrigger>()!.DescriptionOverrideText);
         _bench.Click("next");
         // The next one was there already.
         _bench.Step(2);
