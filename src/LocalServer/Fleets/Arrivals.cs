@@ -23,9 +23,9 @@ internal sealed class Arrivals(
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
     {
-        if (fleet.Type == DeployedFleetType.Player && fleets.ComeToBeacon(fleet))
+        if (fleet.Type == DeployedFleetType.Player)
         {
-            fleets.Save(fleet);
+            fleets.ShareBeacon(fleet);
         }
 
         hazards.Threaten(fleet, time);

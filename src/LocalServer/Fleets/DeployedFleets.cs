@@ -63,20 +63,23 @@ internal sealed class DeployedFleets : IPlayerState
     public List<FleetInSpace> In(int instance, long system) =>
         _database.All($"select * from deployed_fleet where system = {system} and instance = {instance} order by id", Read);
 
-    /// <summary>A beacon burns also for those of its owner's fleets that come to its star later.</summary>
-    /// <returns>Whether the fleet has it now, and had not.</returns>
-    public bool ComeToBeacon(FleetInSpace fleet)
+    /// <summary>A beacon burns for all fleets of its owner at a star, whichever of them comes last.</summary>
+    public void ShareBeacon(FleetInSpace comer)
     {
         const StatusEffectType beacon = StatusEffectType.SystemWideBuffed;
-        var end = Of(fleet.Owner).Where(other => other.Id != fleet.Id && other.System == fleet.System && other.State != DeployedFleetState.Warping && _ships.In(other.Id).Exists(_specs.HasBeacon))
-            .Max(other => _effects.EndOf(other.Id, beacon));
-        if (end == null || _effects.EndOf(fleet.Id, beacon) >= end)
+        var here = Of(comer.Owner).Where(other => other.Id != comer.Id && other.System == comer.System && other.State != DeployedFleetState.Warping).Append(comer).ToList();
+        // A fleet that only had the light of another's beacon brings none, or it would spread from star to star.
+        var end = here.Where(fleet => _ships.In(fleet.Id).Exists(_specs.HasBeacon)).Max(fleet => _effects.EndOf(fleet.Id, beacon));
+        if (end == null)
         {
-            return false;
+            return;
         }
 
-        _effects.Put(fleet.Id, beacon, end.Value);
-        return true;
+        foreach (var fleet in here.Where(fleet => !(_effects.EndOf(fleet.Id, beacon) >= end)))
+        {
+            _effects.Put(fleet.Id, beacon, end.Value);
+            Save(fleet);
+        }
     }
 
     /// <summary>Stores the fleet and tells everybody whom it concerns.</summary>

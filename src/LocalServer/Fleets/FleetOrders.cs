@@ -68,8 +68,8 @@ internal sealed class FleetOrders(
         {
             Id = id, Owner = player.Id, Instance = player.Instance, System = starbases.HomeSystem(player), Position = starbases.PositionOf(player), State = DeployedFleetState.Idle,
         };
-        fleets.ComeToBeacon(fleet);
         fleets.Save(fleet);
+        fleets.ShareBeacon(fleet);
         return fleet;
     }
 

@@ -256,6 +256,28 @@ public sealed class AbilityTests : GameBench
         Assert.False(effects.Has(escort, StatusEffectType.SystemWideBuffed));
     }
 
+    /// <summary>Who lit it first and then flew to the others brought them nothing.</summary>
+    [Fact]
+    public async Task ABeaconBurnsForThoseToWhomItIsBrought()
+    {
+        const long abroad = 1101;
+        var miner = await Deploy(Prospector);
+        var escort = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Min();
+        var (effects, fleets) = (Host.Get<StatusEffects>(), Host.Get<DeployedFleets>());
+        long[] way = [.. Host.Get<Navigator>().FindWay(_home, abroad, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(escort)[0]).WarpRange)!];
+        Assert.Null((await Order(escort, 0, way, Null)).Error);
+        Time.Advance(7200);
+        Assert.Null((await Use(miner, Beacon)).Error);
+        Assert.Null((await Order(miner, 0, way, Null)).Error);
+        for (var second = 0; second < 500 && fleets.Find(miner)!.System != abroad; second++)
+        {
+            Time.Advance(1);
+        }
+
+        Assert.True(effects.Has(escort, StatusEffectType.SystemWideBuffed));
+        Assert.Equal(effects.Of(miner).ToJsonString(), effects.Of(escort).ToJsonString());
+    }
+
     /// <summary>The beacon itself has stayed where it is.</summary>
     [Fact]
     public async Task WhoComesFromABeaconBringsNoneToOtherStars()
