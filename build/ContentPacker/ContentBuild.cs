@@ -52,6 +52,13 @@ public sealed class ContentBuild
 
     private string ContentFolder => Path.Combine(_root, "content");
 
+    /// <summary>Paints what takes longest into the store, where <see cref="Pack"/> finds it. That needs none of the game's classes.</summary>
+    public static void PaintAhead(string root)
+    {
+        var (tree, pictures) = (new ContentTree(root, static _ => { }), PictureStore.OfUser());
+        Parallel.Invoke(() => new FilmSource(tree, new ModelSource(tree), pictures).PaintAhead(Path.Combine(root, "content")), () => tree.Faces.PaintAll(pictures, [1, 2, 4]));
+    }
+
     /// <summary>Makes what each file describes. The checks look at that.</summary>
     public ContentBuild Load()
     {

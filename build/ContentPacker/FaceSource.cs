@@ -93,6 +93,7 @@ public sealed class FaceSource
         Parallel.ForEach(_pictures.GroupBy(static picture => picture.Value.Look), person =>
         {
             using var portrait = new Portrait(person.Key);
+            AvatarOf(person.Key, portrait, store);
             foreach (var (id, (look, cut)) in person)
             {
                 byte[] source = Encoding.UTF8.GetBytes($"{look.Text} {cut}");
@@ -115,8 +116,11 @@ public sealed class FaceSource
     {
         var look = _looks.First(look => look.Key == key);
         using var portrait = new Portrait(look);
-        return store.Take(Encoding.UTF8.GetBytes($"{look.Text} {Cut.Avatar}"), 1, () => portrait.Paint(Cut.Avatar, 1), nameof(People));
+        return AvatarOf(look, portrait, store);
     }
+
+    private static byte[] AvatarOf(Look look, Portrait portrait, PictureStore store) =>
+        store.Take(Encoding.UTF8.GetBytes($"{look.Text} {Cut.Avatar}"), 1, () => portrait.Paint(Cut.Avatar, 1), nameof(People));
 
     /// <summary>Somebody with nothing behind them, for a picture in which they stand.</summary>
     /// <exception cref="KeyNotFoundException">Nobody is called so.</exception>

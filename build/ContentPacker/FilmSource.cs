@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
+using System.Threading.Tasks;
 using System.Xml.Linq;
 using Orvex.ContentPacker.Filming;
 using Orvex.ContentPacker.Hulls;
@@ -18,6 +20,8 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
 
     /// <summary>They are full of small things.</summary>
     private const int StationWidth = 960;
+
+    private static readonly int[] s_divisors = [1, 2, 4];
 
     private const string Folder = "videos";
     private const string PosterFolder = "messages";
@@ -46,6 +50,19 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
         }
     }
 
+    /// <summary>Leaves all films and posters in the store.</summary>
+    public void PaintAhead(string contentFolder)
+    {
+        var files = new[] { Folder, PosterFolder, "films", "pictures" }
+            .SelectMany(folder => Directory.GetFiles(Path.Combine(contentFolder, folder), "*", SearchOption.AllDirectories)).ToLookup(Path.GetExtension);
+        Parallel.Invoke(
+            () => Parallel.ForEach(Partitioner.Create(files[PosterExtension], EnumerablePartitionerOptions.NoBuffering), file => Try(file, poster => MakePoster(poster, 1))),
+            () => Parallel.ForEach(files[Extension], file => Try(file, Make)));
+
+        // Whoever packs them tells what is wrong.
+        static void Try(string file, Func<byte[], byte[]> make) => ContentException.Try(file, static _ => { }, () => make(File.ReadAllBytes(file)));
+    }
+
     /// <exception cref="InvalidDataException">The file doesn't describe a film.</exception>
     public byte[] Make(byte[] file)
     {
@@ -60,12 +77,20 @@ internal sealed class FilmSource(ContentTree tree, ModelSource models, PictureSt
     public byte[] MakePoster(byte[] file, int divisor)
     {
         var root = XDocument.Parse(Encoding.UTF8.GetString(file).Trim('\uFEFF')).Root!;
-        var poster = Film.ReadPoster(root, divisor);
+        var poster = Film.ReadPoster(root);
         var drawings = Film.DrawingsOf(root);
         byte[] ground = drawings.Count > 0 ? Encoding.UTF8.GetBytes(drawings[0].ToString()) : PaintingOf(poster.Shots[0].Picture);
         byte[] source = [.. file, .. ground, .. poster.Shots[0].Ships.SelectMany(PicturesOf),
             .. poster.Shots[0].People.SelectMany(person => tree.Faces.SourceOf(person.Key))];
-        return pictures.Take(source, divisor, () => new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, PaintNight, FlamesOf, tree.Faces.PaintFigure).PaintStill(), nameof(Filming));
+        return pictures.Take(source, divisor, () =>
+        {
+            // What it shows takes longer than the poster itself, so the smaller ones are made of the same.
+            int[] divisors = divisor == 1 ? s_divisors : [divisor];
+            byte[][] sizes = new FilmPainter(poster, id => Pictures.Paint(id == Film.FrontOfPoster ? Encoding.UTF8.GetBytes(drawings[1].ToString()) : ground, 1), PaintModel, PaintNight, FlamesOf, tree.Faces.PaintFigure).PaintStills(divisors);
+            for (int i = 1; i < sizes.Length; i++)
+                pictures.Take(source, divisors[i], () => sizes[i], nameof(Filming));
+            return sizes[0];
+        }, nameof(Filming));
     }
 
     /// <summary>Several pictures show the same one.</summary>

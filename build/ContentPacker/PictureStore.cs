@@ -16,6 +16,8 @@ public sealed class PictureStore(string folder, long limit = 256 << 20)
 {
     private static readonly ConcurrentDictionary<string, byte[]> s_painters = [];
 
+    private readonly ConcurrentDictionary<string, Lazy<byte[]>> _underWay = [];
+
     private bool _hasGrown;
 
     public static PictureStore OfUser() =>
@@ -38,9 +40,21 @@ public sealed class PictureStore(string folder, long limit = 256 << 20)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            byte[] painted = paint();
-            Keep(file, painted);
-            return painted;
+            // Several may want the same picture at once.
+            var painting = _underWay.GetOrAdd(file, _ => new Lazy<byte[]>(() =>
+            {
+                byte[] painted = paint();
+                Keep(file, painted);
+                return painted;
+            }));
+            try
+            {
+                return painting.Value;
+            }
+            finally
+            {
+                _underWay.TryRemove(file, out _);
+            }
         }
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -13,6 +14,8 @@ using Vantro.Game;
 // Checks the content against the game's classes and packs it; for players, without what only developers see. Faults come out as the compiler's do.
 // ContentPacker licenses SOURCE-TREE CONTENT-FOLDER FILE-LIST OUTPUT-FILE
 // Writes the page of licences for a finished game that has the listed files.
+// ContentPacker paint SOURCE-TREE
+// Paints most pictures of the first build while the game's code is compiled.
 // ContentPacker icon DRAWING OUTPUT-FILE
 // Paints the program's icon.
 
@@ -23,6 +26,11 @@ switch (args)
     case ["licenses", var tree, var content, var list, var page]:
         var unicode = new License("Unicode character database", File.ReadAllText(Path.Combine(tree, "src", "Engine", "Text", "Unicode", "LICENSE.txt")));
         File.WriteAllText(page, $"{File.ReadAllText(Path.Combine(content, "licenses.txt"))}\n\n{License.Page([unicode, .. PackageSource.Licenses(File.ReadAllLines(list))])}");
+        return 0;
+    case ["paint", var tree]:
+        // The compiler goes first.
+        Process.GetCurrentProcess().PriorityClass = ProcessPriorityClass.BelowNormal;
+        ContentBuild.PaintAhead(tree);
         return 0;
     case ["icon", var drawing, var icon]:
         File.WriteAllBytes(icon, ProgramIcon.Paint(File.ReadAllBytes(drawing)));

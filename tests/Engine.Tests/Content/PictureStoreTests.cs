@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using System.Threading.Tasks;
 using Orvex.ContentPacker;
 using Xunit;
@@ -23,6 +24,27 @@ public sealed class PictureStoreTests : IDisposable
         Assert.Equal([1], Store().Take("sun"u8, 1, Paint));
         Assert.Equal([2], Store().Take("sun"u8, 2, Paint));
         Assert.Equal([3], Store().Take("moon"u8, 1, Paint));
+    }
+
+    /// <summary>Two posters may show the same ship.</summary>
+    [Fact]
+    public void What_several_want_at_once_is_painted_once()
+    {
+        int painted = 0;
+        var store = Store();
+        using var both = new Barrier(2);
+
+        Task.WaitAll(Enumerable.Range(0, 2).Select(_ => Task.Factory.StartNew(() =>
+        {
+            both.SignalAndWait();
+            return store.Take("ship"u8, 1, () =>
+            {
+                Thread.Sleep(200);
+                return [(byte)Interlocked.Increment(ref painted)];
+            });
+        }, TaskCreationOptions.LongRunning)).ToArray());
+
+        Assert.Equal(1, painted);
     }
 
     [Fact]

@@ -31,13 +31,13 @@ internal sealed class Film
 
     /// <summary>A picture alone: its drawing stands in the file, or is named as a "picture", and what glows and flies there stands still. A second drawing lies over that.</summary>
     /// <exception cref="InvalidDataException">Something is missing or can't be read.</exception>
-    public static Film ReadPoster(XElement file, int divisor)
+    public static Film ReadPoster(XElement file)
     {
         var (width, height) = ((int)Number(file, "width"), (int)Number(file, "height"));
         return new Film
         {
-            Width = width / divisor,
-            Height = height / divisor,
+            Width = width,
+            Height = height,
             Rate = 1,
             Shots = [new Shot(1, DrawingsOf(file).Count > 0 ? "" : Text(file, "picture"), Filming.Course.Parse($"{width / 2},{height / 2},1"), Filming.Course.Parse("1"), GlowsOf(file),
                 ShipsOf(file)) { People = file.Elements("person").Select(static person => new Figure(Text(person, "key"), Course(person, "at"), Course(person, "size"))).ToList(),

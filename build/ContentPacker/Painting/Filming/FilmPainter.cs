@@ -44,13 +44,13 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
         return AnimatedWebP.Join(film.Width, film.Height, 1000 / film.Rate, pictures);
     }
 
-    /// <returns>The first picture, as a WebP file.</returns>
-    public byte[] PaintStill()
+    /// <returns>The first picture, as a WebP file, in each size.</returns>
+    public byte[][] PaintStills(IEnumerable<int> divisors)
     {
         TakeImages();
-        byte[] picture = Paint(film.Shots[0], 0, Quality);
+        byte[][] pictures = divisors.Select(divisor => Paint(film.Shots[0], 0, Quality, divisor)).ToArray();
         DropImages();
-        return picture;
+        return pictures;
     }
 
     private void TakeImages()
@@ -84,15 +84,15 @@ internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Fun
             image.Dispose();
     }
 
-    private byte[] Paint(Shot shot, float time, int quality)
+    private byte[] Paint(Shot shot, float time, int quality, int divisor = 1)
     {
-        using var picture = new SKBitmap(new SKImageInfo(film.Width, film.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        using var picture = new SKBitmap(new SKImageInfo(film.Width / divisor, film.Height / divisor, SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
         var painting = _images[shot.Picture];
         float[] view = shot.View.At(time);
-        float scale = Math.Max((float)film.Width / painting.Width, (float)film.Height / painting.Height) * view[2];
+        float scale = Math.Max((float)picture.Width / painting.Width, (float)picture.Height / painting.Height) * view[2];
         canvas.Clear(SKColors.Black);
-        canvas.Translate(film.Width / 2f, film.Height / 2f);
+        canvas.Translate(picture.Width / 2f, picture.Height / 2f);
         canvas.Scale(scale);
         canvas.Translate(-view[0], -view[1]);
         canvas.DrawImage(painting, 0, 0, s_smooth);

@@ -48,14 +48,17 @@ internal sealed class Raster(int width, int height)
         if (MathF.Abs(area) < 1e-6f)
             return;
         var (low, high) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+        int left = Math.Max(0, (int)low.X), right = Math.Min(Width - 1, (int)high.X);
         for (int y = Math.Max(0, (int)low.Y); y <= Math.Min(Height - 1, (int)high.Y); y++)
         {
-            for (int x = Math.Max(0, (int)low.X); x <= Math.Min(Width - 1, (int)high.X); x++)
+            float down = y + 0.5f - a.Y, downB = down * (c.X - a.X), downC = (b.X - a.X) * down;
+            for (int x = left; x <= right; x++)
             {
-                var (px, py) = (x + 0.5f, y + 0.5f);
-                float shareB = ((px - a.X) * (c.Y - a.Y) - (py - a.Y) * (c.X - a.X)) / area;
-                float shareC = ((b.X - a.X) * (py - a.Y) - (b.Y - a.Y) * (px - a.X)) / area;
-                float shareA = 1 - shareB - shareC;
+                float aside = x + 0.5f - a.X, areaB = aside * (c.Y - a.Y) - downB, areaC = downC - (b.Y - a.Y) * aside;
+                // Most points lie outside, and dividing takes long.
+                if (areaB * area < 0 || areaC * area < 0)
+                    continue;
+                float shareB = areaB / area, shareC = areaC / area, shareA = 1 - shareB - shareC;
                 int at = y * Width + x;
                 float depth = a.Z * shareA + b.Z * shareB + c.Z * shareC;
                 if (shareA < 0 || shareB < 0 || shareC < 0 || depth >= _depths[at])
