@@ -180,6 +180,26 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void WhoWasOnTheMapComesBackThereAlsoWhenTheNextSessionIsLostOnTheWay()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Tolerate("No such session");
+        _bench.Tolerate("401 Unauthorized");
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
+        _bench.Pass(1);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(static () => Hub.SectionManager is { CurrentSection: SectionID.Login, IsSectionChangeInProgress: true, Activation.NextSection: SectionID.Navigation_System });
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 2);
+        _bench.StepUntil(static () => !Utils.IsAppInitSection(Hub.SectionManager.CurrentSection));
+        Assert.Equal(SectionID.Navigation_System, Hub.SectionManager.CurrentSection);
+    }
+
+    [Fact]
     public void ASessionLostOnTheWayBeginsTheWayAnewWithoutAWord()
     {
         _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("/galaxy_nodes_optimised")));

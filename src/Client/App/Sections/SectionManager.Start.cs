@@ -8,10 +8,13 @@ public partial class SectionManager
     readonly SectionData _defaultStartingSectionData = new() { Section = SectionID.Starbase_Exterior };
     SectionData? _overrideStartingSection = Hub.Bequest.Place;
 
+    /// <summary>Null again once the player is there.</summary>
+    SectionData? _placeOnTheWay;
+
     public SectionData DefaultStartingSectionData => _defaultStartingSectionData;
 
     /// <summary>Where the next session begins; null for at home.</summary>
-    internal SectionData? PlaceToComeBackTo => _overrideStartingSection;
+    internal SectionData? PlaceToComeBackTo => _overrideStartingSection ?? _placeOnTheWay;
 
     public bool FirstSectionOverridden => _overrideStartingSection != null;
 
@@ -41,7 +44,7 @@ public partial class SectionManager
         if (_overrideStartingSection is not { } data || !Utils.IsCoreSection(data.Section))
             return _defaultStartingSectionData;
 
-        _overrideStartingSection = null;
+        (_overrideStartingSection, _placeOnTheWay) = (null, data);
         return data;
     }
 
@@ -77,6 +80,7 @@ public partial class SectionManager
 
         TriggerSectionChange(data);
         yield return _waitForSectionChange;
+        _placeOnTheWay = null;
 
         if (TutorialManager.IsTutorialCompleted() && _overrideStartingSection is { } later)
         {
