@@ -11,6 +11,7 @@ public sealed class RectTransform : Transform
     [Stored] private Vector2 pivot = new(0.5f);
     [Stored] private Vector2 anchoredPosition;
     [Stored] private Vector2 sizeDelta = new(100);
+    private Vector2 shift;
     private Vector2 size;
     private int sizeVersion = -1;
 
@@ -22,6 +23,9 @@ public sealed class RectTransform : Transform
 
     /// <summary>From the anchors' reference point to the pivot.</summary>
     public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value, resizes: false); }
+
+    /// <summary>How far beside its place it is shown for now. Whoever lays it out meanwhile neither sees nor changes that.</summary>
+    internal Vector2 Shift { get => shift; set => Set(ref shift, value, resizes: false); }
 
     /// <summary>The size beyond that of the anchors' rectangle.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, resizes: true); }
@@ -103,6 +107,8 @@ public sealed class RectTransform : Transform
             AnchoredPosition += new Vector2(value.X - now.X, value.Y - now.Y);
         }
     }
+
+    private protected override Vector3 ShownPosition => LocalPosition + new Vector3(shift, 0);
 
     /// <summary>Turns the element's own space into pixels of the screen, from its lower left corner.</summary>
     public Matrix3x2 ToScreen

@@ -33,6 +33,9 @@ public class Transform : Component
         set => Set(ref localPosition, value);
     }
 
+    /// <summary>Where it is shown: its place, unless something moves it aside for a moment.</summary>
+    private protected virtual Vector3 ShownPosition => localPosition;
+
     public Quaternion LocalRotation
     {
         get => localRotation;
@@ -52,7 +55,7 @@ public class Transform : Component
             if (dirty)
             {
                 localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation)
-                    * Matrix4x4.CreateTranslation(LocalPosition);
+                    * Matrix4x4.CreateTranslation(ShownPosition);
                 if (Parent is not null)
                 {
                     localToWorld *= Parent.LocalToWorld;

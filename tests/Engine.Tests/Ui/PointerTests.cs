@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -124,6 +125,25 @@ public sealed class PointerTests : IDisposable
             button.Transform.LocalScale = new Vector3(0.9f);
             scene.Lift();
         }
+    }
+
+    [Fact]
+    public void A_pressed_button_shrinks_towards_its_middle_wherever_it_is_held()
+    {
+        var button = scene.Add<Image>("button", 100, 100, 100, 50).SceneObject.AddComponent<Button>();
+        var area = (RectTransform)button.Transform;
+        typeof(StateLook).GetField("pressedScale", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(button.SceneObject.AddComponent<StateLook>(), 0.9f);
+        var clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        scene.Press(101, 101);
+        Assert.Equal(new Rect(105, 102.5f, 90, 45), area.ScreenRect);
+
+        // Whoever lays it out anew meanwhile means the place that it has afterwards.
+        area.LocalPosition += new Vector3(10, 0, 0);
+        scene.MoveTo(111, 101);
+        scene.Lift();
+        scene.Step(20);
+        Assert.Equal((1, new Rect(110, 100, 100, 50)), (clicks, area.ScreenRect));
     }
 
     [Fact]

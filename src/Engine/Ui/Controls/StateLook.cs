@@ -69,7 +69,13 @@ public sealed class StateLook : Behaviour, ISelectableLook
 
         if (pressedScale != 1)
         {
-            Transform.LocalScale = new Vector3(new Vector2(float.Lerp(fromScale, toScale, t)), 1);
+            var scale = float.Lerp(fromScale, toScale, t);
+            Transform.LocalScale = new Vector3(new Vector2(scale), 1);
+            if (Transform is RectTransform area)
+            {
+                // Towards its middle, wherever it is held.
+                area.Shift = area.Rect.Center * (1 - scale);
+            }
         }
     }
 }

@@ -176,7 +176,7 @@ public class StandardInputModule : PointerInputModule
         }
 
         var pivot = Vector2.Transform(Vector2.Zero, area.ToScreen);
-        return Events.Raycast(pivot + (e.Position - pivot) * area.LocalScale.X)?.Target;
+        return Events.Raycast(pivot + (e.Position - pivot) * area.LocalScale.X + Vector2.TransformNormal(area.Shift, area.ToScreen))?.Target;
     }
 
     private bool SendTab()
