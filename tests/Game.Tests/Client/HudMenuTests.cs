@@ -134,7 +134,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.Control("give resource 2 234");
         _bench.StepUntil(() => _bench.Texts.Contains("834"));
         _bench.Control("give level 7");
-        _bench.StepUntil(() => _bench.TextOf("sign/place/level") == "7");
+        _bench.StepUntil(() => _bench.TextOf("sign/level") == "7");
 
         _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }));
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("834 of 5,000 in store", StringComparison.Ordinal)));

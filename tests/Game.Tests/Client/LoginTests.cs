@@ -27,7 +27,7 @@ public sealed class LoginTests : IDisposable
     {
         _bench.ArriveAtHome();
         var player = _bench.TextOf("sign/commander");
-        Assert.Equal("1", _bench.TextOf("sign/place/level"));
+        Assert.Equal("1", _bench.TextOf("sign/level"));
         Assert.NotEqual("", _bench.TextOf("sign/place/system"));
 
         var first = _bench.Requests;
