@@ -156,12 +156,14 @@ void main()
     vec2 size = part.y * vec2(2.0, 0.8);
     vec2 spread = vec2(at.x, around) / size;
     vec2 cell = floor(spread) + part.x * 17.0;
-    float kind = Hash(cell);
+    // Stone, which is as dull as nothing else, lies in slabs that are all alike.
+    float made = step(0.3, finish.x);
+    float kind = mix(0.5, Hash(cell), made);
     vec2 cuts = kind < 0.2 ? vec2(1, 2) : kind < 0.4 ? vec2(2, 1) : kind < 0.75 ? vec2(2, 2) : vec2(3, 2);
     vec2 inside = fract(spread) * cuts;
     cell = cell * 5.0 + floor(inside);
     kind = Hash(cell);
-    if (kind > 0.8)
+    if (kind * made > 0.8)
     {
         vec2 more = kind > 0.92 ? vec2(2, 2) : vec2(3, 1);
         inside = fract(inside) * more;
@@ -191,8 +193,8 @@ void main()
 
     // Some plates have a lid, some a grille.
     vec2 off = abs(inside - 0.5) * size / cuts * vec2(1.0, fitting.x);
-    float lid = step(0.62, fract(kind * 13.0)) * Cover(abs(gap - 0.075), 0.006, pixel);
-    float grille = step(0.84, fract(kind * 29.0)) * Cover(off.x, 0.16, pixel) * Cover(off.y, 0.075, pixel)
+    float lid = made * step(0.62, fract(kind * 13.0)) * Cover(abs(gap - 0.075), 0.006, pixel);
+    float grille = made * step(0.84, fract(kind * 29.0)) * Cover(off.x, 0.16, pixel) * Cover(off.y, 0.075, pixel)
         * mix(0.5, Cover(abs(fract(off.y / 0.03) - 0.5) * 0.03, 0.008, pixel), near);
 
     float open = fitting.y * fitting.y;

@@ -265,7 +265,8 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         var way = Vector3.Normalize(PlaceOf(stations[^1]) - PlaceOf(stations[0]));
         var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(way.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY, way));
         var up = Vector3.Cross(way, right);
-        var outline = paint.Matter == HullMatter.Crystal ? HullOutline.Prism : stations.Max(static s => s[3]) > 0.16f && detail == 0 ? HullOutline.Tube : HullOutline.Pipe;
+        var widest = detail == 0 ? stations.Max(static s => s[3]) : 0;
+        var outline = paint.Matter == HullMatter.Crystal ? HullOutline.Prism : widest > 0.5f ? HullOutline.Dome : widest > 0.16f ? HullOutline.Tube : HullOutline.Pipe;
         skin.Stretch([.. stations.Select(s => outline.At(PlaceOf(s), right * s[3], up * s[3]))], paint, SoftnessOf(outline));
     }
 

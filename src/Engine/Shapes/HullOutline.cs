@@ -26,6 +26,8 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
 
     public static HullOutline Tube => Named["tube"];
 
+    public static HullOutline Dome => Named["dome"];
+
     public static HullOutline Pipe { get; } = Round(6);
 
     /// <summary>A pipe with hard edges.</summary>
