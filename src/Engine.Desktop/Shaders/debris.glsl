@@ -20,14 +20,14 @@ void main()
     vec3 piece = Spin((Position - Uv.xyz) * size, axis, Uv1.w * time);
     place = ToWorld(Uv.xyz + Uv1.xyz * (1.0 - exp(-time * 2.6)) + piece);
     normal = Turned(Spin(Normal, axis, Uv1.w * time));
-    heat = exp(-time * (4.0 + 3.0 * sin(Uv.w * 5.0)));
+    heat = exp(-time * (2.4 + 1.8 * sin(Uv.w * 5.0)));
     gl_Position = ViewProjection * vec4(place, 1);
 }
 #else
 void main()
 {
     vec3 n = normalize(normal);
-    vec3 own = vec3(0.055, 0.06, 0.07);
+    vec3 own = vec3(0.03, 0.033, 0.04);
     vec3 sum = own * (SunLight.rgb * max(dot(n, Sun.xyz), 0.0) * 1.6 + Ambient.rgb * 3.0);
     float edge = 1.0 - abs(dot(n, normalize(Eye.xyz - place)));
     Pixel = vec4(sum + vec3(1.0, 0.32, 0.07) * heat * (0.12 + 2.4 * edge * edge), 1);

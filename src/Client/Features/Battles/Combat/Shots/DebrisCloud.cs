@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Gives the renderer beside it the pieces of a ship that has burst. How far they have flown is up to the shader "debris".</summary>
 public class DebrisCloud : Behaviour
 {
-    const int Pieces = 64;
+    const int Pieces = 72;
     const float Radius = 1;
     const float Reach = 7;
 
@@ -33,7 +33,7 @@ public class DebrisCloud : Behaviour
         {
             var way = Vectors.Unit(new Vector3(Any(dice), Any(dice) * 0.6f, Any(dice)));
             var middle = way * Radius * dice.NextSingle();
-            var size = new Vector3(0.03f + 0.09f * dice.NextSingle(), 0.01f + 0.02f * dice.NextSingle(), 0.04f + 0.16f * dice.NextSingle()) * (i % 8 == 0 ? 2 : 1);
+            var size = new Vector3(0.02f + 0.04f * dice.NextSingle(), 0.01f + 0.02f * dice.NextSingle(), 0.03f + 0.08f * dice.NextSingle()) * (i % 8 == 0 ? 1.7f : 1);
             Add(mesh, middle, size, new Vector4(middle, i), new Vector4(way * Reach * (0.25f + 0.75f * dice.NextSingle()), 4 + 22 * dice.NextSingle()));
         }
 
