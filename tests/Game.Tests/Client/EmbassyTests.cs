@@ -69,6 +69,18 @@ public sealed class EmbassyTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsInAFightIsLedToItsStars()
+    {
+        HoldFirstSilence();
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.StepUntil(() => Stars() == ButtonAppearanceType.Secondary);
+        _bench.Control("territory first_silence begin 1 60");
+        _bench.StepUntil(() => Stars() == ButtonAppearanceType.Gold);
+
+        ButtonAppearanceType Stars() => _bench.Find("orders/stars").GetComponent<GenericButtonWidget>()!.AppearanceType;
+    }
+
+    [Fact]
     public void WhatOnlyTheOwnerMayDoEndsWithTheTerritory()
     {
         HoldFirstSilence();

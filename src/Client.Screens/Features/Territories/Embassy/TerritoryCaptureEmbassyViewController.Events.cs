@@ -4,6 +4,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 public partial class TerritoryCaptureEmbassyViewController
 {
     bool IsOwned => LocalPlayer.AllianceId != 0 && CanvasContext?.TerritoryOwner?.OwnerId == LocalPlayer.AllianceId;
+    bool HasJoined => LocalPlayer.AllianceId != 0 && _cachedAllianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true;
     bool MayAbandon => IsOwned && Alliances.IsLocalPlayerPartOfAlliance() && Alliances.HasPermissionToPerformAction(AlliancePermission.AbandonZones);
 
     void Listen()

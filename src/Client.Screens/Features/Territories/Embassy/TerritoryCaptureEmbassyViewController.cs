@@ -176,6 +176,7 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
         var isActive = _takeoverWasActivePreviously = Territories.IsTerritoryTakeoverActive(TerritoryId);
         _joinTakeoverButton.OverrideInteractable(true);
         _joinTakeoverButton.OverrideAppearance(isActive ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
+        ShowWayToFight();
         if (_boostWait != null)
             StopRoutine(_boostWait);
         _boostWait = null;
@@ -219,11 +220,15 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
     {
         var isOwned = IsOwned;
         _animator.SetBoolSafe(IsPlayerOwnedHash, isOwned);
-        _animator.SetBoolSafe(JoinedTakeoverHash, LocalPlayer.AllianceId != 0 && _cachedAllianceTerritorySlots?.IsAssignedToTerritory(TerritoryId) == true);
+        _animator.SetBoolSafe(JoinedTakeoverHash, HasJoined);
         _animator.SetBoolSafe(HasPermsToAbandonHash, MayAbandon);
+        ShowWayToFight();
         var texts = Territories.Texts;
         _takeoverJoinInfoLocalizer.SetContext(isOwned ? texts.JoinNextTakeoverInfoOwnerContext : texts.JoinNextTakeoverInfoNotOwnerContext);
     }
+
+    /// <summary>Whoever is in a fight is wanted at its stars.</summary>
+    void ShowWayToFight() => _viewSystemsButton.OverrideAppearance(_takeoverWasActivePreviously && (IsOwned || HasJoined) ? ButtonAppearanceType.Gold : ButtonAppearanceType.Secondary);
 
     void RefreshServices()
     {
