@@ -48,6 +48,9 @@ public sealed class DesktopHost : IDisposable
 
     private bool MustEnd => Loop.QuitRequested || signals.Received;
 
+    /// <summary>The picture for which a program was started is taken behind other windows, too.</summary>
+    private bool IsHidden => events.IsHidden && shot is null;
+
     /// <exception cref="NoDisplayException">There is no display, or one that cannot draw.</exception>
     public DesktopHost(WindowOptions options)
     {
@@ -152,7 +155,7 @@ public sealed class DesktopHost : IDisposable
                 Loop.Step(1f / Clock.TargetFrameRate);
             }
 
-            if (events.IsHidden)
+            if (IsHidden)
             {
                 events.WaitForOne();
             }
@@ -245,7 +248,7 @@ public sealed class DesktopHost : IDisposable
     private void Draw()
     {
         wantsPicture |= Keyboard.WentDown(Key.F12);
-        if (events.IsHidden || !Screen.IsSeen || Screen.IsKept)
+        if (IsHidden || !Screen.IsSeen || Screen.IsKept)
         {
             drawingTime = default;
             return;
