@@ -12,7 +12,10 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal sealed class PlaceNames(LocalServerOptions options)
 {
-    private const string Russian = "ru", French = "fr", Japanese = "ja";
+    private const string Russian = "ru", French = "fr", Japanese = "ja", Arabic = "ar";
+
+    /// <summary>What stands behind a star's name, for its first planet, its second and so on. No star has more than seven.</summary>
+    private static readonly string[] s_numbers = ["", " I", " II", " III", " IV", " V", " VI", " VII"];
 
     private readonly TaggedTexts _stars = new(Path.Combine(options.ContentFolder, "server", "star_names.csv"));
     private readonly TaggedTexts _places = new(Path.Combine(options.ContentFolder, "server", "place_names.csv"));
@@ -25,12 +28,16 @@ internal sealed class PlaceNames(LocalServerOptions options)
     {
         var star = name.Split(' ')[0];
         var names = _stars.Has(star)
-            ? _stars[star].ByLanguage.ToDictionary(spelling => spelling.Key, spelling => spelling.Value + name[star.Length..])
+            ? _stars[star].ByLanguage.ToDictionary(spelling => spelling.Key, spelling => spelling.Value + NumberOf(name[star.Length..], spelling.Key))
             : new Dictionary<string, string> { [TextEntry.English] = name };
         if (place == null)
             return names;
         return _places[place].ByLanguage.ToDictionary(text => text.Key, text => AtStar(text.Value, names.GetValueOrDefault(text.Key, name), text.Key));
     }
+
+    /// <summary>Between Arabic letters, "II" looks like two of them.</summary>
+    private static string NumberOf(string number, string language) =>
+        language == Arabic && Array.IndexOf(s_numbers, number) is > 0 and var figure ? $" {figure}" : number;
 
     /// <summary>
     /// A French "de" loses its vowel before another: "Carrière de Branwick", but "Carrière d’Aldermere".

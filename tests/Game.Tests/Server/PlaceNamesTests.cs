@@ -28,4 +28,11 @@ public class PlaceNamesTests
     [InlineData("Aldermere II", "ja", "オルダーミア採掘場 II")]
     public void A_mine_written_as_one_word_has_its_number_behind_it(string star, string language, string place) =>
         Assert.Equal(place, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(star, "quarry")[language]);
+
+    [Theory]
+    [InlineData("Aldermere II", null, "ألدرمير 2")]
+    [InlineData("Aldermere II", "quarry", "محجر ألدرمير 2")]
+    [InlineData("Aldermere", "quarry", "محجر ألدرمير")]
+    public void A_planet_in_arabic_has_a_figure(string name, string? place, string expected) =>
+        Assert.Equal(expected, new PlaceNames(new LocalServerOptions { DataFolder = "" }).Of(name, place)["ar"]);
 }
