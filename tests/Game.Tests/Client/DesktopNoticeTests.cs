@@ -54,6 +54,20 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(false);
     }
 
+    /// <summary>As when the player looks elsewhere while they are moved to another server.</summary>
+    [Fact]
+    public void ASessionThatBeginsOutOfSightTellsOfWhatIsDueToo()
+    {
+        _bench.ArriveAtHome();
+        Loop.Focus(false);
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        Queue("Your ship is ready", 3);
+        _bench.StepUntil(() => _shown.Contains("Your ship is ready"), 10);
+        Loop.Focus(true);
+    }
+
     [Theory]
     [InlineData("2030-03-31T00:40:00Z")]
     [InlineData("2030-10-27T00:40:00Z")]

@@ -13,7 +13,9 @@ public class PushNotificationManager : Behaviour
     public const string NotificationSettingKey = "options/notification_setting";
 
     readonly List<LocalPushNotification> _queuedLocalNotifications = new();
-    bool _isOutOfSight;
+
+    /// <summary>A session may begin while the player looks elsewhere.</summary>
+    bool _isOutOfSight = !Loop.HasFocus;
 
     readonly record struct LocalPushNotification(int CategoryIdentifier, string InstanceIdentifier, DateTime DueTime, LocaleTextContext Message);
 
