@@ -99,24 +99,23 @@ public class FactionsDirector : ShopStoreDirector
     /// <summary>Puts into the bar above the wares what the chosen faction takes for them.</summary>
     public static new class SectionResourcesSetter
     {
-        static readonly List<ResourceData> _softResources = new(4);
         static CachedService<ResourcesService> _resourcesService;
 
         public static void SetSectionResources(ShopSectionContext context)
         {
             var hard = _resourcesService.Required.GetMainHardCurrency();
-            _softResources.Clear();
             if (GetSelectedFaction(context)?.ShopItems is not { } wares)
                 return;
 
+            List<ResourceData> soft = [];
             wares.Sort(static (a, b) => SortOrderOf(a).CompareTo(SortOrderOf(b)));
             foreach (var ware in wares)
             {
-                if (ware.Tokens?.Owned is { } owned && owned.ID != hard?.ID && !_softResources.Contains(owned))
-                    _softResources.Add(owned);
+                if (ware.Tokens?.Owned is { } owned && owned.ID != hard?.ID && !soft.Contains(owned))
+                    soft.Add(owned);
             }
 
-            context.ResourceList = new GenericHudResourcesData(_softResources, hard);
+            context.ResourceList = new GenericHudResourcesData(soft, hard);
         }
 
         /// <summary>The first one, when none is chosen.</summary>

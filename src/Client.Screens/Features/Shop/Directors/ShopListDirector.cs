@@ -337,25 +337,24 @@ public class ShopListDirector : ShopGenericDirector
         /// <summary>More would lie over the title. Each price tells by itself whether it can be paid.</summary>
         const int Most = 5;
 
-        static readonly List<ResourceData> _softResources = new(Most);
         static CachedService<ResourcesService> _resourcesService;
 
         /// <param name="showHardResources">The premium currency has a place of its own.</param>
         public static void SetSectionResources(ShopSectionContext? context, bool showHardResources)
         {
             var hard = showHardResources ? _resourcesService.Required.GetMainHardCurrency() : null;
-            _softResources.Clear();
             if (context == null)
                 return;
 
+            List<ResourceData> soft = [];
             foreach (var cost in context.PlayerChests.SelectMany(static bundle => bundle.RollCosts ?? []))
             {
                 if (cost.BundleCost?.CurrentCost is { } price && _resourcesService.Required.TryGetResourceByID(price.Cost.ID, out var owned) && owned.ID != hard?.ID
-                    && _softResources.Count < Most && !_softResources.Contains(owned))
-                    _softResources.Add(owned);
+                    && soft.Count < Most && !soft.Contains(owned))
+                    soft.Add(owned);
             }
 
-            context.ResourceList = new GenericHudResourcesData(_softResources, hard);
+            context.ResourceList = new GenericHudResourcesData(soft, hard);
         }
     }
 }
