@@ -541,9 +541,10 @@ public sealed class AllianceYardTests : IDisposable
 
     /// <summary>Nothing that the alliance owns hurries such work, so the list of busy builders leads to a price.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhatWaitsForABuilderBeginsOnlyIfOneIsBoughtFree(bool buys)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhatWaitsForABuilderBeginsOnlyIfOneIsBoughtFree(bool buys, bool goesElsewhere)
     {
         const int Third = 1102;
         ArriveWithAlliance();
@@ -577,7 +578,12 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("CANCEL");
         _bench.Pass(1);
-        if (_bench.Shows("box/jobs/job"))
+        if (goesElsewhere)
+        {
+            _bench.Go(SectionID.Shop_List);
+            _bench.Go(SectionID.Starbase_Exterior);
+        }
+        else
             _bench.Click("box/close");
         _bench.Pass(1);
         _bench.Control("yard finish");

@@ -91,18 +91,25 @@ public partial class InventoryManager
             OnPopupHide = callbackOnHidden, JobType = jobType, NextActionRequestParams = nextActionRequestParams, NextActionHandler = nextActionRequestHandler, IsAllianceJob = isAllianceJob
         };
         JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
-        Popups.JobQueueFullLoadAndShow.LoadAndShowWithContext(_heldRequest);
+        var popup = Popups.JobQueueFullLoadAndShow;
+        popup.OnHidden -= OnJobQueueFullLeft;
+        popup.OnHidden += OnJobQueueFullLeft;
+        popup.LoadAndShowWithContext(_heldRequest);
     }
 
+    /// <summary>What waits for a free place still does.</summary>
     public void HideJobQueueFullPopup()
     {
         var popup = Popups.JobQueueFullLoadAndShow;
+        popup.OnHidden -= OnJobQueueFullLeft;
         if (popup.IsShownOrShowing)
             popup.Hide();
     }
 
-    /// <summary>The player has changed the order, so the old one is dropped.</summary>
-    public void ForgetHeldRequest()
+    /// <summary>Whoever has closed the list or gone elsewhere no longer thinks of what they wanted to begin, so it doesn't start later.</summary>
+    void OnJobQueueFullLeft(CanvasController popup) => ForgetHeldRequest();
+
+    void ForgetHeldRequest()
     {
         _heldRequest = null;
         JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;

@@ -65,10 +65,8 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
 
     void ShowJobs() => _jobs.ClearAndGenerateContents(this, Jobs.GetJobsOfType(CanvasContext.JobType, CanvasContext.IsAllianceJob).ToArray());
 
-    /// <summary>Forgets what the player wanted to begin, or it would start later, when nobody thinks of it.</summary>
     bool OnClosedByPlayer()
     {
-        Hub.InventoryManager.ForgetHeldRequest();
         CanvasContext.OnPopupHide?.Invoke();
         return true;
     }
