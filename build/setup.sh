@@ -174,16 +174,20 @@ tell_homes() {
 
 # files PLACE...: all that people wrote there, with its size and the time of its last change of any kind. Nobody can set that time, so what was brought from elsewhere
 # has it from here. Only GNU's find tells it; with others there are no files.
-files() { (cd "$root" && find $* \( -name node_modules -o -name bin -o -name obj \) -prune -o -type f -printf '%s %C@ %p\n' 2>/dev/null); }
+files() { (cd "$root" && find -L $* \( -name node_modules -o -name bin -o -name obj \) -prune -o -type f -printf '%s %C@ %p\n' 2>/dev/null); }
 
-# The build's tools go by dates alone: where an older file came back, they would go on with what they made from the newer one.
+# The build's tools go by dates alone: what has changed but is older than something they made, they may take for built. So it is with an older file that came back,
+# one that was saved while they read it, and a folder that was copied.
 date_old_files() {
-    local seen="$root/src/Engine/obj/seen" file
+    local seen="$root/src/Engine/obj/seen" sources='src build content tests Directory.* global.json' made file
     mkdir -p "${seen%/*}"
-    files src build content tests 'Directory.*' global.json | LC_ALL=C sort >"$seen.new"
-    [ ! -f "$seen" ] || LC_ALL=C comm -13 "$seen" "$seen.new" | while read -r _ _ file; do
-        [ "$root/$file" -nt "$seen" ] || touch "$root/$file"
-    done
+    if [ -f "$seen" ]; then
+        made=$(cd "$root" && find src build tests -type f \( -path '*/bin/*' -o -path '*/obj/*' \) -printf '%T@ %p\n' 2>/dev/null | sort -n | tail -1 | cut -d' ' -f2-)
+        files "$sources" | LC_ALL=C sort | LC_ALL=C comm -13 "$seen" - | while read -r _ _ file; do
+            [ "$root/$file" -nt "$root/$made" ] || touch "$root/$file"
+        done
+    fi
+    files "$sources" | LC_ALL=C sort >"$seen.new"
     mv "$seen.new" "$seen"
 }
 

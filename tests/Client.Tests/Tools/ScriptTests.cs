@@ -26,12 +26,12 @@ public sealed class ScriptTests : IDisposable
         case $1 in
             --list-sdks) echo "10.0.401 [$HOME/tools/sdk]" ;;
             test) eval "$tests" ;;
-            msbuild)
+            msbuild | publish)
                 echo build >>builds
                 ! grep -r broken src || exit 1
                 bin=src/Game/bin/Debug/net10.0/any
                 mkdir -p $bin
-                sources=$(find src content -name Code -o -name Text | sort)
+                sources=$(find -L src content -name Code -o -name Text | sort)
                 if [ ! -f $bin/Orvex ] || [ "$sources" != "$(cat $bin/list)" ] || [ -n "$(find $sources -newer $bin/Orvex)" ]; then
                     printf '#!/bin/sh\necho %s\n' "$(cat $sources | xargs)" >$bin/Orvex
                     chmod +x $bin/Orvex
@@ -60,8 +60,20 @@ public sealed class ScriptTests : IDisposable
     [InlineData("a fault that went", "cp -p src/Game/Code old; echo broken >src/Game/Code; ./play; mv old src/Game/Code", "3 1 2", 2)]
     [InlineData("a fault that stays", "echo broken >src/Game/Code; ./play", "", 2)]
     [InlineData("code that changes while it is built", "echo 4 >src/Game/Code; meanwhile='echo 5 >src/Game/Code' ./play", "3 5 2", 2)]
+    [InlineData("code that changes while it is read", "echo 4 >src/Game/Code; meanwhile='echo 5 >src/Game/Code; touch $bin/Orvex' ./play", "3 5 2", 2)]
+    [InlineData("a copied folder, whose program is newer than the code", "echo 4 >src/Game/Code; touch src/Engine/obj/seen; touch src/Game/Code; touch src/Game/bin/Debug/net10.0/any/Orvex", "3 4 2", 1)]
+    [InlineData("code in a linked folder", "mv src/Game/Part there; ln -s $HOME/there src/Game/Part; ./play; echo 4 >there/Code", "3 1 4", 2)]
     public void WhatStandsThereIsStarted(string what, string change, string said, int builds) =>
         Expect($"{what}: {said} after {builds}", $"./play; ({change}); ./play >said; echo \"{what}: $(cat said) after $(($(wc -l <builds) - 1))\" >&3");
+
+    /// <summary>Git takes two places outside of a repository for files that differ.</summary>
+    [Fact]
+    public void WhoDownloadedTheCodeWithoutItsHistoryDoesNotEditIt() =>
+        Expect("compiled", "meanwhile='[[ $* != *CompilesAhead=true* ]] || echo compiled >said' ./play; cat said >&3");
+
+    [Fact]
+    public void WhatStandsThereIsPacked() =>
+        Expect("3 1 2", "./play pack linux; cp -p src/Game/Code old; echo 4 >src/Game/Code; ./play pack linux; mv old src/Game/Code; ./play pack linux; src/Game/bin/Debug/net10.0/any/Orvex >&3");
 
     [Theory]
     [InlineData("echo 'Passed!  - Failed: 0, Passed: 2, Total: 2'", "2 passed, 0 failed", 0)]
