@@ -142,6 +142,12 @@ build() {
             build "$@"
             return
         fi
+        # A package may be out of reach that only makes the game open sooner.
+        if grep -q 'error NU1' "$log" && [[ "$*" != *AheadCompilerVersion=* ]]; then
+            rm -f "$log"
+            build "$@" -p:AheadCompilerVersion=
+            return
+        fi
         # "FILE(LINE,COLUMN): error ...": without the project, and without the remark that a step of the build ended badly.
         faults=$(grep -E 'error|warning (NU|OC)' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||
             /^src\/Client\(\.Core\)*\//s/does not exist in the current context/& (are you missing an assembly reference?)/

@@ -62,7 +62,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("code that changes while it is built", "echo 4 >src/Game/Code; meanwhile='echo 5 >src/Game/Code' ./play", "3 5 2", 2)]
     [InlineData("code that changes while it is read", "echo 4 >src/Game/Code; meanwhile='echo 5 >src/Game/Code; touch $bin/Orvex' ./play", "3 5 2", 2)]
     [InlineData("a copied folder, whose program is newer than the code", "echo 4 >src/Game/Code; touch src/Engine/obj/seen; touch src/Game/Code; touch src/Game/bin/Debug/net10.0/any/Orvex", "3 4 2", 1)]
-    [InlineData("code in a linked folder", "mv src/Game/Part there; ln -s $HOME/there src/Game/Part; ./play; echo 4 >there/Code", "3 1 4", 2)]
+    [InlineData("code in a linked folder", "mv src/Game/Part there; ln -s ../../there src/Game/Part; ./play; echo 4 >there/Code", "3 1 4", 1)]
     public void WhatStandsThereIsStarted(string what, string change, string said, int builds) =>
         Expect($"{what}: {said} after {builds}", $"./play; ({change}); ./play >said; echo \"{what}: $(cat said) after $(($(wc -l <builds) - 1))\" >&3");
 

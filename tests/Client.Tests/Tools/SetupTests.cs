@@ -97,6 +97,15 @@ public sealed class SetupTests : IDisposable
         Assert.Equal("orvex: Waiting for another build", Look("", "; root=$HOME; dotnet() { :; }; flock $HOME/build sleep 0.5 & while flock -n $HOME/build true; do :; done; build game/game"));
     }
 
+    [Fact]
+    public void WhatOnlyMakesTheGameOpenSoonerMayBeOutOfReach()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        const string Restore = "; root=$HOME; mkdir $HOME/build; dotnet() { [[ $* = *AheadCompilerVersion=* ]] || { echo 'Game.csproj : error NU1102: Unable to find it'; return 1; }; }; build game/game; echo built";
+        Assert.Equal("built", Look("", Restore));
+    }
+
     /// <returns>What it says there.</returns>
     string Look(string machine, string then = "")
     {
