@@ -16,9 +16,11 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Dialogue;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -177,6 +179,8 @@ public sealed class DeepLinkTests : IDisposable
     [InlineData("chances of a crate")]
     [InlineData("an alliance")]
     [InlineData("a treaty")]
+    [InlineData("what is missing")]
+    [InlineData("a key")]
     public void NothingToReadStaysOverThePageOfALink(string what)
     {
         _bench.ArriveAtHome();
@@ -200,6 +204,13 @@ public sealed class DeepLinkTests : IDisposable
                 break;
             case "an alliance":
                 AllianceManager.Instance.ShowAllianceCard(12);
+                break;
+            case "what is missing":
+                var owned = OrvexApp.Service<ResourcesService>().GetAllPlayerResources().Single(static owned => owned.Spec.Id == 412);
+                InventoryManager.Instance.ShowNonConvertibleResourcePopup(new ResourceCostData(new ResourceData(owned.Spec, 500), owned), null, null, InventoryManager.ButtonLayoutMode.CancelStore);
+                break;
+            case "a key":
+                ShortcutsManager.Instance.ShowBindingModificationPopup(ShortcutsManager.Instance.ActionSettings[0].InputAction!, 0);
                 break;
             default:
                 _bench.Control("alliance join AMBER");

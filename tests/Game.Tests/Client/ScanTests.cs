@@ -64,6 +64,26 @@ public sealed class ScanTests : IDisposable
     public void Dispose() => _bench.Dispose();
 
     [Fact]
+    public void ALinkClosesWhatExplainsTheHulls()
+    {
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("closer/scan"));
+        _bench.Pass(1);
+        _bench.Click("closer/scan");
+        _bench.Await(SectionID.Combat_Scan);
+        _bench.StepUntil(() => _bench.Shows("player/summary/strength"));
+        _bench.Pass(1);
+        _bench.Click("player/summary/strength");
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Hub.App.OpenUrl("drevan://link/settings");
+        _bench.Await(SectionID.GameSettings);
+        Assert.False(ScreenManager.IsDialogShowing);
+    }
+
+    [Fact]
     public void AHostileIsScannedComparedAndEngagedFromThere()
     {
         var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)

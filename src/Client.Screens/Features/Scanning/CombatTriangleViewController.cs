@@ -30,4 +30,6 @@ public class CombatTriangleViewController : ViewController<BattleTargetData>
             _worse[i].SetActive(own == next && opponent == kind);
         }
     }
+
+    protected override void AboutToShow() => Hear(ref SectionManager.Leaving, CloseWithSection);
 }

@@ -20,6 +20,7 @@ public abstract class OriginViewController<TContext> : ViewController<TContext> 
 
     protected override void AboutToShow()
     {
+        Hear(ref SectionManager.Leaving, CloseWithSection);
         OnClick(_cancelButton, Close);
         OnClick(_actionButton, GoToResourceSourceClicked);
     }

@@ -51,6 +51,7 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
 
     protected override void AboutToShow()
     {
+        Hear(ref SectionManager.Leaving, CloseWithSection);
         var hasKey = m_context?.InputBinding.EffectivePath.Length > 0;
         if (m_context != null)
             _oldKeybindText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(m_context.InputBinding));
