@@ -241,8 +241,11 @@ public sealed class MapTests : IDisposable
         _bench.Frame = 1 / 30f;
         _bench.StepUntil(static () => !Ray().ActiveInHierarchy, 3);
 
-        // It keeps its place.
+        // It keeps its place, and digs on as soon as there is more room, of which the client hears after the mine's own news.
         Assert.True(Own()!.Data.IsMining);
+        _bench.Control("delay sync 3");
+        _bench.Control("give research 902 10");
+        _bench.StepUntil(static () => Ray().ActiveInHierarchy && FleetsManager.Instance.GetSelectedFleetData() is { IsMining: true, Timer.RemainingTime.TotalSeconds: > 1 }, 20);
     }
 
     /// <summary>Most ships that set off had the small flames of one that rests: a fleet gets the object of a former one, and with it what that was told.</summary>

@@ -189,6 +189,15 @@ public partial class FleetPlayerData
         return true;
     }
 
+    /// <summary>The hold or the drill has changed. The server tells of the mine before, so the countdown went by the old ones, and may have ended.</summary>
+    public void CountMiningAnew()
+    {
+        if (MiningData is not { DockPointType: DockPointType.MINING, IsActive: true, MiningSpeed: > 0 } mine || !mine.TryCountAnew())
+            return;
+        AddTimerData(mine);
+        _needsStateEvaluation = true;
+    }
+
     /// <inheritdoc cref="UpdateBattleData(DateTime?, bool?, long?)"/>
     public bool UpdateBattleData(BattleData battleData) => UpdateBattleData(battleData?.StartTime, battleData?.BattleWon, battleData?.OtherID);
 

@@ -61,7 +61,10 @@ public partial class FleetService
     public void RecalculateFleetBuffs()
     {
         foreach (var fleet in _playerFleetCacheList)
+        {
             RateAndEvaluate(fleet);
+            fleet.CountMiningAnew();
+        }
     }
 
     /// <summary>Rates officers by where they really serve, after they were tried out in another ship.</summary>

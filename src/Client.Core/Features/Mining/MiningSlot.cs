@@ -76,6 +76,15 @@ public partial class MiningSlot : IProgressData, ITimerData
         return hasChanged;
     }
 
+    /// <returns>False when there is nothing more to take.</returns>
+    public bool TryCountAnew()
+    {
+        if (AmountMined >= (DockPointMetaData?.CollectableResourceAmount ?? 0))
+            return false;
+        _state = TimerStates.Uninitialised;
+        return true;
+    }
+
     /// <summary>Counts down to the moment when the hold is full or the slot has given all.</summary>
     public bool Tick(float deltaTime)
     {
