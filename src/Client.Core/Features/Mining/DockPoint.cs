@@ -5,8 +5,8 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A place where one fleet docks, to mine or to capture.</summary>
 public partial class DockPoint
 {
-    string? _readOccupyTime;
-    DateTime _occupyTime;
+    string? _cachedOccupyText;
+    DateTime _cachedOccupyTime;
 
     /// <summary>Since when the fleet is there; the earliest date when nobody said.</summary>
     public DateTime OccupyTime
@@ -14,14 +14,14 @@ public partial class DockPoint
         get
         {
             // Asked for each frame.
-            if (!ReferenceEquals(_readOccupyTime, OccupyTimeString))
+            if (!ReferenceEquals(_cachedOccupyText, OccupyTimeString))
             {
-                _readOccupyTime = OccupyTimeString;
-                if (!JsonDate.TryParse(OccupyTimeString, out _occupyTime))
-                    _occupyTime = DateTime.MinValue;
+                _cachedOccupyText = OccupyTimeString;
+                if (!JsonDate.TryParse(OccupyTimeString, out _cachedOccupyTime))
+                    _cachedOccupyTime = DateTime.MinValue;
             }
 
-            return _occupyTime;
+            return _cachedOccupyTime;
         }
     }
 }
