@@ -40,7 +40,6 @@ public class QualityTests : HubTest
         _ = GameSettingsManager.Instance;
         QualityManager.Instance.QualitySetting = level;
         Assert.Equal(new Resolution(targetWidth, targetHeight), QualityManager.Instance.ResolveTarget(new Resolution(width, height)));
-        QualityManager.Instance.QualitySetting = QualityManagerSetting.Auto;
     }
 
     [Fact]
@@ -72,7 +71,17 @@ public class QualityTests : HubTest
         QualityManager.Instance.SetPlayerChosenQuality(QualityManagerSetting.LD);
         Assert.False(QualityManager.Instance.CanPromptQuality);
         Assert.Equal("ld", Hub.AssetBundles.AssetBundleManager.ActiveVariants.ToCommaSeparatedValues());
-        QualityManager.Instance.QualitySetting = QualityManagerSetting.Auto;
+    }
+
+    /// <summary>Or a game would begin with what another one has left in the same process.</summary>
+    [Fact]
+    public void ASessionBeginsWithTheLevelThatIsStored()
+    {
+        _ = GameSettingsManager.Instance;
+        QualityManager.Instance.QualitySetting = QualityManagerSetting.LD;
+        Preferences.DeleteAll();
+        Hub.Forget();
+        Assert.Equal(QualityManagerSetting.Auto, GameSettingsManager.QualitySetting.Get());
     }
 
     /// <summary>Preferences can be damaged, and no program can draw 0 pictures a second.</summary>

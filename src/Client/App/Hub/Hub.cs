@@ -110,7 +110,7 @@ public static partial class Hub
         Action[] ofTheSession = !Initialized ? [] :
         [
             PlatformLogger.Forget, RumManager.OnApplicationQuit, PipManager.OnApplicationReload, LifecycleManagerEvents.Forget, UserPrefs.Forget,
-            StreamingLoadingScreenManager.Forget, SectionDirectorMemoryManager.Forget, NavigationZoom.ForgetListeners,
+            StreamingLoadingScreenManager.Forget, SectionDirectorMemoryManager.Forget, NavigationZoom.ForgetListeners, GameSettingsManager.Forget,
             UIEvents.OnInteractionUIStateChange.ClearAllCallbacks, EndedGame.Forget, GalaxyNode.ClearRequiredDataServices, static () => GalaxyNode.UpdateGalaxy(null)
         ];
         // The ways of signing in register themselves in each start, and the next session may go by the clock of another server.

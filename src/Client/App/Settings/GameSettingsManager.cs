@@ -10,8 +10,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
 {
     const string ExtendedZoomKey = "options/extended_zoom";
 
-    /// <summary>Made once for the process, so that the level survives a reload.</summary>
-    public static readonly QualityUserSetting QualitySetting = new();
+    public static QualityUserSetting QualitySetting { get; private set; } = new();
 
     CachedService<PlatformSettingsService> _platformSettingsServiceCache;
     bool? _isExtendedZoomOn;
@@ -46,6 +45,9 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     }
 
     PlatformSettingsService Service => _platformSettingsServiceCache.Required;
+
+    /// <summary>The next session reads the level that is stored.</summary>
+    internal static void Forget() => QualitySetting = new();
 
     protected override void Initialize()
     {
