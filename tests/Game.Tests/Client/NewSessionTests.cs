@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -123,6 +124,39 @@ public sealed class NewSessionTests
         }
 
         static IReadOnlyCollection<FleetDeployedData> Others() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer);
+    }
+
+    /// <summary>Nor does it keep its files open, such as those of the content.</summary>
+    [Fact]
+    public void EachSessionTakesAsMuchAsTheLast()
+    {
+        using var bench = new PlayBench("MasterScene");
+        Reload();
+        var (memory, files) = Measure();
+        for (var i = 0; i < 3; i++)
+        {
+            Reload();
+        }
+
+        var (memoryNow, filesNow) = Measure();
+        Assert.InRange(memoryNow, 0, memory + 3);
+        Assert.InRange(filesNow, 0, files + 2);
+
+        void Reload()
+        {
+            bench.ArriveAtHome();
+            var sessions = Hub.App.SessionCount;
+            Hub.App.Reload();
+            bench.StepUntil(() => Hub.App.SessionCount > sessions);
+            bench.ArriveAtHome();
+        }
+
+        static (long Megabytes, int Files) Measure()
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            return (GC.GetTotalMemory(forceFullCollection: true) >> 20, OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0);
+        }
     }
 
     /// <summary>
