@@ -43,7 +43,7 @@ public sealed class EngineNullAnalyzer() : WrittenCodeAnalyzer(Rule)
             asked = inner.Expression;
         }
         if (asked is not (null or InvocationExpressionSyntax)
-            && context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is { } type && Derives(type, engineObject))
+            && context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is { } type && type.DerivesFrom(engineObject))
         {
             context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), spelling, type.Name));
         }
@@ -58,27 +58,4 @@ public sealed class EngineNullAnalyzer() : WrittenCodeAnalyzer(Rule)
         RecursivePatternSyntax any => any is { Type: null, PositionalPatternClause: null, PropertyPatternClause.Subpatterns.Count: 0 },
         _ => false,
     };
-
-    private static bool Derives(ITypeSymbol? type, INamedTypeSymbol engineObject)
-    {
-        if (type is ITypeParameterSymbol parameter)
-        {
-            foreach (var bound in parameter.ConstraintTypes)
-            {
-                if (Derives(bound, engineObject))
-                {
-                    return true;
-                }
-            }
-            return false;
-        }
-        for (; type != null; type = type.BaseType)
-        {
-            if (SymbolEqualityComparer.Default.Equals(type, engineObject))
-            {
-                return true;
-            }
-        }
-        return false;
-    }
 }

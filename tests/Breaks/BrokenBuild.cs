@@ -38,7 +38,9 @@ internal static class BrokenBuild
         var arguments = CSharpCommandLineParser.Default.Parse(ArgumentsOf(project), Path.GetDirectoryName(project), null);
         var files = arguments.SourceFiles.AsParallel().AsOrdered().Select(file => Parse(File.ReadAllText(file.Path), file.Path)).ToList();
         var references = arguments.MetadataReferences.Select(static reference => MetadataReference.CreateFromFile(reference.Reference, reference.Properties));
-        var compilation = Generate(arguments, CSharpCompilation.Create(arguments.CompilationName, [.. files, Parse(Switch, "")], references, arguments.CompilationOptions));
+        // Which fields templates fill only the build's own rules know, and they don't run here.
+        var options = arguments.CompilationOptions.WithSpecificDiagnosticOptions(arguments.CompilationOptions.SpecificDiagnosticOptions.SetItem("CS8618", ReportDiagnostic.Suppress));
+        var compilation = Generate(arguments, CSharpCompilation.Create(arguments.CompilationName, [.. files, Parse(Switch, "")], references, options));
 
         var whole = files.FindAll(file => places.Exists(place => file.FilePath == place || file.FilePath.StartsWith($"{place.TrimEnd('/')}/", StringComparison.Ordinal)));
         var (broken, breaks, refused) = (whole, new List<Break>(), new HashSet<int>());

@@ -5,8 +5,8 @@ public sealed class PlaceKeeper : Behaviour
 {
     /// <summary>The keeper's number among the people of the game.</summary>
     [Stored] long _person;
-    [Stored] AssetPictureComposer _figure = null!;
-    [Stored] TextLocalizer _words = null!;
+    [Stored] AssetPictureComposer _figure;
+    [Stored] TextLocalizer _words;
 
     /// <summary>The keeper's words, whose {0} is what they are about.</summary>
     [Stored] LocaleTextContext _says = null!;

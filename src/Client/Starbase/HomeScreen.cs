@@ -3,13 +3,13 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>What stands around the view of the station, inside and outside: whose it is, and the ways on.</summary>
 public class HomeScreen : Behaviour
 {
-    [Stored] CanvasController _screen = null!;
-    [Stored] SceneObject _wayInside = null!;
-    [Stored] SceneObject _wayOutside = null!;
-    [Stored] SceneObject _map = null!;
+    [Stored] CanvasController _screen;
+    [Stored] SceneObject _wayInside;
+    [Stored] SceneObject _wayOutside;
+    [Stored] SceneObject _map;
 
     /// <summary>Comes with the news of the HUD.</summary>
-    [Stored] SceneObject _noticeBoard = null!;
+    [Stored] SceneObject _noticeBoard;
 
     static SectionManager Sections => Hub.SectionManager;
 

@@ -5,9 +5,9 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Whose starbase this is, of which level, and where it stands.</summary>
 public class HomeSign : Behaviour
 {
-    [Stored] Label _commander = null!;
-    [Stored] Label _level = null!;
-    [Stored] Label _system = null!;
+    [Stored] Label _commander;
+    [Stored] Label _level;
+    [Stored] Label _system;
 
     protected override void OnEnabled()
     {

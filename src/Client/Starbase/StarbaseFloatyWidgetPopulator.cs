@@ -5,12 +5,12 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Keeps what floats over the modules of a station ready for use.</summary>
 public class StarbaseFloatyWidgetPopulator : Behaviour
 {
-    [Stored] GameObjectPool _pool = null!;
-    [Stored] GameObjectPoolMetaData _floatyObjectPoolMetaData = null!;
-    [Stored] GameObjectPoolMetaData _floatyDetailsObjectPoolMetaData = null!;
-    [Stored] GameObjectPoolMetaData _harvestIconPoolMetaData = null!;
-    [Stored] GameObjectPoolMetaData _upgradePopUpPoolMetaData = null!;
-    [Stored] GameObjectPoolMetaData _warehouseFullMetaData = null!;
+    [Stored] GameObjectPool _pool;
+    [Stored] GameObjectPoolMetaData _floatyObjectPoolMetaData;
+    [Stored] GameObjectPoolMetaData _floatyDetailsObjectPoolMetaData;
+    [Stored] GameObjectPoolMetaData _harvestIconPoolMetaData;
+    [Stored] GameObjectPoolMetaData _upgradePopUpPoolMetaData;
+    [Stored] GameObjectPoolMetaData _warehouseFullMetaData;
 
     Routine? _setupCoroutine;
 

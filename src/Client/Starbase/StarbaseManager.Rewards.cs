@@ -20,7 +20,7 @@ public partial class StarbaseManager : IClaimableOwner
     const string UnseenLevelsKey = "unseen_levels";
 
     /// <summary>How the rewards are shown.</summary>
-    [Stored] GenericRewardContext _specialRewardContext = null!;
+    [Stored] GenericRewardContext _specialRewardContext;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
 
     /// <summary>Rewards that lead on when they are collected, in the order in which they are shown.</summary>

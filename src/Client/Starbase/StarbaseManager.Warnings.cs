@@ -10,7 +10,7 @@ public partial class StarbaseManager
     const string ToldOfMinesKey = "AttacksOnMinersExplained";
     const string ToldOfShipsKey = "AttacksOnShipsExplained";
 
-    [Stored] SlideShowDialogContext _raidsExplained = null!;
+    [Stored] SlideShowDialogContext _raidsExplained;
 
     /// <summary>Whether one attack is being explained, or about to be.</summary>
     bool _explainsAttack;

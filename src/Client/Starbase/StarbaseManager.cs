@@ -14,14 +14,14 @@ public partial class StarbaseManager : Behaviour
     const int FakeRingModuleId = 98;
     const int FakeHullModuleId = 99;
 
-    [Stored] StarbaseManagerLocaleSettings _localeSettings = null!;
+    [Stored] StarbaseManagerLocaleSettings _localeSettings;
     [Stored] StarbaseHalf _interior = new();
     [Stored] StarbaseHalf _exterior = new();
-    [Stored] StarbaseFloatyWidgetPopulator _starbaseFloatyWidgetPopulator = null!;
-    [Stored] StarbaseSectionChanger _starbaseSectionChanger = null!;
-    [Stored] FrameProvider _gameStartAnimationFrameProvider = null!;
+    [Stored] StarbaseFloatyWidgetPopulator _starbaseFloatyWidgetPopulator;
+    [Stored] StarbaseSectionChanger _starbaseSectionChanger;
+    [Stored] FrameProvider _gameStartAnimationFrameProvider;
     [Stored] TransformTargetController[] _panTargetControllers = [];
-    [Stored] InteriorStarbaseAmbienceController _interiorAmbienceController = null!;
+    [Stored] InteriorStarbaseAmbienceController _interiorAmbienceController;
 
     CachedService<StarbaseService> _starbaseServiceCache;
     CachedService<FleetService> _fleetServiceCache;

@@ -5,7 +5,7 @@ public sealed class AudioPresets : AudioComponent
 {
     private const float Seconds = 0.5f;
 
-    [Stored] private AudioMixer mixer = null!;
+    [Stored] private AudioMixer mixer;
 
     public override bool IsActive => false;
 

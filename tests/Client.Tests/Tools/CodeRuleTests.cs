@@ -177,16 +177,41 @@ public sealed class CodeRuleTests
         Assert.Equal(bare, faults.Select(static fault => fault.Split('\'')[1]));
     }
 
+    [Theory]
+    [InlineData("[Stored] Label _title;")]
+    [InlineData("[Stored] Label _title; Panel() { }")]
+    [InlineData("[Stored] IRow _row;")]
+    [InlineData("[Stored] T _row;")]
+    [InlineData("Label _title;", "_title")]
+    [InlineData("[Stored(Optional = true)] Label _title;", "_title")]
+    [InlineData("[Stored] Label _title; Label _other; Panel() { }", "_other")]
+    [InlineData("[Stored] string _text; [Stored] List<Label> _lines;", "_text", "_lines")]
+    [InlineData("class Look : SettingsAsset { [Stored] Sprite _picture; }", "_picture")]
+    public async Task OnlyWhatEachTemplateHasToFillNeedsNoValue(string fields, params string[] empty)
+    {
+        var project = Compile([("src/Panel.cs", $$"""
+            using System.Collections.Generic; using Vantro.Engine; using Vantro.Engine.Ui;
+            interface IRow { } class Panel<T> : Behaviour where T : Component { {{fields}} }
+            """)]);
+        var faults = await project.WithAnalyzers([new StoredFieldSuppressor()]).GetAllDiagnosticsAsync();
+        Assert.Equal(empty, faults.Where(static fault => fault.Id == "CS8618" && !fault.IsSuppressed).Select(static fault => fault.GetMessage().Split('\'')[1]));
+    }
+
     private static Task<string[]> FaultsOf(DiagnosticAnalyzer rule, string code, params AdditionalText[] tables) => FaultsOf(rule, [("src/Code.cs", code)], tables);
 
     private static async Task<string[]> FaultsOf(DiagnosticAnalyzer rule, IEnumerable<(string Path, string Text)> files, params AdditionalText[] tables)
+    {
+        var faults = await Compile(files).WithAnalyzers([rule], new AnalyzerOptions([.. tables])).GetAnalyzerDiagnosticsAsync();
+        return [.. faults.OrderBy(static fault => fault.Location.SourceSpan.Start).Select(static fault => fault.GetMessage())];
+    }
+
+    private static CSharpCompilation Compile(IEnumerable<(string Path, string Text)> files)
     {
         var options = new CSharpParseOptions(documentationMode: DocumentationMode.Parse, preprocessorSymbols: ["DEBUG"]);
         var project = CSharpCompilation.Create("small", files.Select(file => CSharpSyntaxTree.ParseText(file.Text, options, "/" + file.Path)), s_libraries,
             new(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable));
         Assert.DoesNotContain(project.GetDiagnostics(), static fault => fault.Severity == DiagnosticSeverity.Error);
-        var faults = await project.WithAnalyzers([rule], new AnalyzerOptions([.. tables])).GetAnalyzerDiagnosticsAsync();
-        return [.. faults.OrderBy(static fault => fault.Location.SourceSpan.Start).Select(static fault => fault.GetMessage())];
+        return project;
     }
 
     private sealed class Table(string path, string text) : AdditionalText

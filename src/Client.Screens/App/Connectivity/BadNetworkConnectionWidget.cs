@@ -9,9 +9,9 @@ public class BadNetworkConnectionWidget : Behaviour
 {
     static readonly int _stateAnimatorHash = NameHash.Of("State");
 
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] VisibilityController _visibilityController;
     [Stored(Optional = true)] ConnectivityThresholds _connectivityThresholds = SettingsAsset.Create<ConnectivityThresholds>();
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] Animator _stateAnimator;
 
     /// <summary>Seconds after a pause in which nothing is shown: the connections have to come back first.</summary>
     [Stored] float _upPauseCooldown = 1;

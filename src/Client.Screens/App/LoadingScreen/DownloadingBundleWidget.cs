@@ -9,8 +9,8 @@ public class DownloadingBundleWidget : Widget<DownloadingBundleContext>
 {
     static readonly string[] _percents = Enumerable.Range(0, 101).Select(static percent => percent.ToString(CultureInfo.InvariantCulture)).ToArray();
 
-    [Stored] Label _name = null!;
-    [Stored] Label _percent = null!;
+    [Stored] Label _name;
+    [Stored] Label _percent;
 
     protected override void OnDidBindContext()
     {

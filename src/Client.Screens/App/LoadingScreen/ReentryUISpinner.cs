@@ -3,7 +3,7 @@ namespace Orvex.LoadingScreen;
 /// <summary>Covers the way from one session to the next: the end of the old one, and the start of the new one until the login has its picture.</summary>
 public class ReentryUISpinner : Behaviour
 {
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] VisibilityController _visibilityController;
 
     protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 

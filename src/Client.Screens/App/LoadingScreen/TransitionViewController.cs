@@ -17,9 +17,9 @@ public class TransitionViewController : ViewController<TransitionSetting>
         .Concat(Enum.GetValues<SectionEnterPhases>().Cast<Enum>())
         .ToDictionary(phase => phase, phase => new object[] { phase.ToString().ToLowerInvariant().TrimStart('_') });
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _progress = null!;
-    [Stored] TextLocalizer _stateLocalizer = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _progress;
+    [Stored] TextLocalizer _stateLocalizer;
 
     /// <summary>The texts for the phases of a change.</summary>
     [Stored] LocaleTextContext _defaultProgressContext = null!;
@@ -29,10 +29,10 @@ public class TransitionViewController : ViewController<TransitionSetting>
     [Stored] long _minDownloadingAmmount = 10 << 20;
 
     /// <summary>A place for each download that may run beside the others.</summary>
-    [Stored] DynamicListContainer _scroller = null!;
+    [Stored] DynamicListContainer _scroller;
 
     /// <summary>What was seen behind the title stays until the first place of the game is there.</summary>
-    [Stored] RawImage _title = null!;
+    [Stored] RawImage _title;
 
     readonly List<AssetBundleIndex> _inProgress = new();
     DownloadingBundleContext[] _downloadingBundleContexts = [];

@@ -11,10 +11,10 @@ public partial class MasterSceneController : Behaviour
     const int FramesPerSecond = 30;
 
     /// <summary>Hidden until the first scene after the login is there.</summary>
-    [Stored] SceneObject _uiCanvas = null!;
+    [Stored] SceneObject _uiCanvas;
 
     /// <summary>Turns until there is something to look at.</summary>
-    [Stored] SceneObject _spinnerGroup = null!;
+    [Stored] SceneObject _spinnerGroup;
 
     protected override void OnCreated()
     {

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Lets the player forbid that personal data is sold or shared. The switch is on until the player consents.</summary>
 public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePopupContext>
 {
-    [Stored] GenericToggleWidget _toggle = null!;
+    [Stored] GenericToggleWidget _toggle;
     [Stored] GenericButtonContext _toggleContext = new();
 
     protected override void AboutToShow()

@@ -5,9 +5,9 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Shows one container of the settings at a time; the way back leads up the tree before it leaves the screen.</summary>
 public class GameSettingsViewController : ViewController<SettingsContext>
 {
-    [Stored] TextLocalizer _title = null!;
-    [Stored] OptionTabPanelWidget _optionTabPanel = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] OptionTabPanelWidget _optionTabPanel;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     (Vector2 Size, FullScreenMode Mode) _window;
 

@@ -24,7 +24,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     readonly Dictionary<SettingsSectionCategory, CategoryOptionContext> _optionContextByCategory = new();
 
-    [Stored] LoadAndShowConflictPanel _conflictPanelLAS = null!;
+    [Stored] LoadAndShowConflictPanel _conflictPanelLAS;
 
     static GameSettingsManager Settings => GameSettingsManager.Instance;
     static UIManager Popups => UIManager.Instance;

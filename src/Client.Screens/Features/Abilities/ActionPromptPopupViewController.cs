@@ -7,12 +7,12 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
     const int ActivateAction = 1;
     const int Milliseconds = 1000;
 
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _message = null!;
-    [Stored] ResourceCostWidget _price = null!;
-    [Stored] GenericButtonWidget _rightButton = null!;
-    [Stored] GenericButtonWidget _leftButton = null!;
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _message;
+    [Stored] ResourceCostWidget _price;
+    [Stored] GenericButtonWidget _rightButton;
+    [Stored] GenericButtonWidget _leftButton;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
 
     ActionCostContext? _unanswered;
 

@@ -9,8 +9,8 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
 
     /// <summary>Why each of them is off.</summary>
     [Stored] TooltipTrigger[] _abilityButtonTooltipTriggers = [];
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored] PreScanLocaleSettings _localeSettings = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
+    [Stored] PreScanLocaleSettings _localeSettings;
 
     FleetPlayerData? Fleet => m_context.SelectedPlayerFleet?.PlayerFleetData;
     static ActivatedAbilityManager Abilities => ActivatedAbilityManager.Instance;

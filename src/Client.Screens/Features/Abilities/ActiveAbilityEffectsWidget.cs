@@ -5,10 +5,10 @@ namespace Vantro.Orvex.Ships;
 /// <summary>What abilities do to a fleet now: what helps it and what harms it as timers, and all of it in a tooltip.</summary>
 public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
 {
-    [Stored] BaseListContainer _buffTimerList = null!;
-    [Stored] BaseListContainer _debuffTimerList = null!;
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] BaseListContainer _buffTimerList;
+    [Stored] BaseListContainer _debuffTimerList;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
+    [Stored] TooltipTrigger _tooltipTrigger;
 
     /// <summary>How many timers show in each list.</summary>
     [Stored] int _maxTimersToDisplay = 1;

@@ -9,14 +9,14 @@ public class ActiveEffectWidget : Widget<StatusEffect>
     static readonly int Stack = NameHash.Of("Stack");
     static readonly int DetectedState = NameHash.Of("DetectedState");
 
-    [Stored] ImageSelector _iconSelector = null!;
+    [Stored] ImageSelector _iconSelector;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
-    [Stored] SimpleTimerWidget _simpleTimerWidget = null!;
+    [Stored] SimpleTimerWidget _simpleTimerWidget;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] TextLocalizer? _stackCount;
     [Stored(Optional = true)] TextLocalizer? _effectName;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
-    [Stored] ActivatedShipAbilitiesSettings _abilitiesSettings = null!;
+    [Stored] ActivatedShipAbilitiesSettings _abilitiesSettings;
 
     protected override void OnDidBindContext()
     {

@@ -8,19 +8,19 @@ public class AchievementCarouselWidget : Widget<FieldTrainingCategory>
 {
     const int MostNextOnes = 3;
 
-    [Stored] Button _tileButton = null!;
-    [Stored] ServedPicture _iconImage = null!;
-    [Stored] TextLocalizer _mainBucketText = null!;
-    [Stored] TextLocalizer _bucketDescription = null!;
-    [Stored] SimpleProgressBarWidget _bucketProgressBar = null!;
+    [Stored] Button _tileButton;
+    [Stored] ServedPicture _iconImage;
+    [Stored] TextLocalizer _mainBucketText;
+    [Stored] TextLocalizer _bucketDescription;
+    [Stored] SimpleProgressBarWidget _bucketProgressBar;
 
     /// <summary>Hides once there is none left.</summary>
-    [Stored] SceneObject _next = null!;
-    [Stored] BaseListContainer _nextOnes = null!;
+    [Stored] SceneObject _next;
+    [Stored] BaseListContainer _nextOnes;
 
     /// <summary>How many can be claimed.</summary>
-    [Stored] TextLocalizer _news = null!;
-    [Stored] SceneObject _done = null!;
+    [Stored] TextLocalizer _news;
+    [Stored] SceneObject _done;
 
     protected override void OnEnabled()
     {

@@ -20,12 +20,12 @@ public class AchievementSelectionViewController : ViewController<MissionContext>
     static readonly int _loadingStatusParameter = NameHash.Of("LoadingStatus");
     static readonly TournamentGroupComparer _unclaimedFirst = new(SortingPredicates.SortByBucketClaimedAndOrder);
 
-    [Stored] BaseListContainer _categories = null!;
-    [Stored] BaseListContainer _achievements = null!;
-    [Stored] BaseListContainer _milestones = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _description = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] BaseListContainer _categories;
+    [Stored] BaseListContainer _achievements;
+    [Stored] BaseListContainer _milestones;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _description;
+    [Stored] Animator _animator;
 
     float _scrollDelay;
 

@@ -7,10 +7,10 @@ public class AchievementWidget : MissionDailyWidget
     static readonly int FollowsAnother = NameHash.Of("showProgressPath");
     static readonly int Reached = NameHash.Of("completed");
 
-    [Stored] TextLocalizer _description = null!;
+    [Stored] TextLocalizer _description;
 
     /// <summary>Stands in the button's place once the gift was claimed.</summary>
-    [Stored] SceneObject _taken = null!;
+    [Stored] SceneObject _taken;
 
     protected override void SetWidgetData()
     {

@@ -6,9 +6,9 @@ namespace Vantro.Orvex.Achievements.Widgets;
 /// <summary>An achievement that comes next in its category: what it takes, and what it pays.</summary>
 public sealed class NextAchievementWidget : Widget<ITournament>
 {
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _description = null!;
-    [Stored] BaseListContainer _pays = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _description;
+    [Stored] BaseListContainer _pays;
 
     protected override void OnAboutToReleaseContext() => _pays.ClearContents();
 

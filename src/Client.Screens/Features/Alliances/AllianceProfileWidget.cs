@@ -19,7 +19,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
 
     /// <summary>The colour for a full alliance, and for any other.</summary>
     [Stored] Color[] _memberCountColours = [Color.White, Color.White];
-    [Stored] ImageSelector _icon = null!;
+    [Stored] ImageSelector _icon;
     [Stored(Optional = true)] GenericButtonWidget? _allianceProfileButton;
     [Stored(Optional = true)] TextLocalizer? _allianceDiplomacy;
 

@@ -15,19 +15,19 @@ public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDeta
     static readonly int s_cancelAnimationTrigger = NameHash.Of("CancelAnimationTrigger");
 
     /// <summary>What the artifact stands before.</summary>
-    [Stored] ImageSelector _imageSelector = null!;
-    [Stored] ArtifactHallLocaleSettings _localeSettings = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericHudResourcesWidget _hudResources = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] ImageSelector _imageSelector;
+    [Stored] ArtifactHallLocaleSettings _localeSettings;
+    [Stored] Animator _animator;
+    [Stored] GenericHudResourcesWidget _hudResources;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored] VisibilityController _infoVisibilityController = null!;
-    [Stored] ArtifactInfoWidget _artifactInfoWidget = null!;
+    [Stored] VisibilityController _infoVisibilityController;
+    [Stored] ArtifactInfoWidget _artifactInfoWidget;
     [Stored(Optional = true)] ImageSelector? _artifactImageSelector;
-    [Stored] SemaphoreButtonListener _leftArrowButton = null!;
-    [Stored] SemaphoreButtonListener _rightArrowButton = null!;
-    [Stored] TextLocalizer _lockedBannerText = null!;
-    [Stored] Animator _artifactAnimator = null!;
+    [Stored] SemaphoreButtonListener _leftArrowButton;
+    [Stored] SemaphoreButtonListener _rightArrowButton;
+    [Stored] TextLocalizer _lockedBannerText;
+    [Stored] Animator _artifactAnimator;
 
     int _currentIndex = -1;
     GenericHudResourcesData? _hudResourcesData;

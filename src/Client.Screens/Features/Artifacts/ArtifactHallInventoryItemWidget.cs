@@ -18,27 +18,27 @@ public class ArtifactHallInventoryItemWidget : Widget<Artifact>
 
     static readonly LocaleTextContext s_allPieces = new("unlockable_message", ArtifactHallLocaleSettings.ArtifactHallCategory);
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>The light in which it stands.</summary>
-    [Stored] Animator _lightAnimator = null!;
-    [Stored] TextLocalizer _nameTextLocalizer = null!;
-    [Stored] TextLocalizer _descriptionTextLocalizer = null!;
-    [Stored] TextLocalizer _levelTextLocalizer = null!;
+    [Stored] Animator _lightAnimator;
+    [Stored] TextLocalizer _nameTextLocalizer;
+    [Stored] TextLocalizer _descriptionTextLocalizer;
+    [Stored] TextLocalizer _levelTextLocalizer;
 
     /// <summary>Takes the level's place until there is one.</summary>
-    [Stored] TextLocalizer _piecesTextLocalizer = null!;
+    [Stored] TextLocalizer _piecesTextLocalizer;
 
     /// <summary>Says what the hall has to be like when all else is there.</summary>
-    [Stored] TextLocalizer _needTextLocalizer = null!;
+    [Stored] TextLocalizer _needTextLocalizer;
 
     /// <summary>What the bonus is called.</summary>
-    [Stored] TextLocalizer _bonusNameTextLocalizer = null!;
-    [Stored] TextLocalizer _currentBonusTextLocalizer = null!;
-    [Stored] TextLocalizer _nextBonusTextLocalizer = null!;
-    [Stored] ImageSelector _imageSelector = null!;
-    [Stored] Widget _progressBar = null!;
-    [Stored] LayoutGroup _bonusHorizontalLayout = null!;
+    [Stored] TextLocalizer _bonusNameTextLocalizer;
+    [Stored] TextLocalizer _currentBonusTextLocalizer;
+    [Stored] TextLocalizer _nextBonusTextLocalizer;
+    [Stored] ImageSelector _imageSelector;
+    [Stored] Widget _progressBar;
+    [Stored] LayoutGroup _bonusHorizontalLayout;
     [Stored(Optional = true)] ResourceWidget? _barResourceWidget;
 
     bool _isShowingInfo;

@@ -9,12 +9,12 @@ public class ArtifactHallInventoryViewController : ViewController<ArtifactHallIn
 {
     static readonly int s_isShowingInfo = NameHash.Of("IsShowingInfo");
 
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _artifactsList = null!;
-    [Stored] GenericHudResourcesWidget _hudResources = null!;
-    [Stored] SortWidgetReborn _sortWidget = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] GenericButtonWidget _questionMarkButton = null!;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _artifactsList;
+    [Stored] GenericHudResourcesWidget _hudResources;
+    [Stored] SortWidgetReborn _sortWidget;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] GenericButtonWidget _questionMarkButton;
 
     /// <summary>Whether the artifacts tell their stories instead of what they do.</summary>
     public HubEvent<bool> InfoButtonClickedEvent;

@@ -18,20 +18,20 @@ public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
     static readonly int s_requirementsMet = NameHash.Of("RequirementsMet");
     static readonly int s_isNextLevelDusting = NameHash.Of("IsNextLevelDusting");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ArtifactHallLocaleSettings _localeSettings = null!;
-    [Stored] TextLocalizer _rarity = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _description = null!;
-    [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
-    [Stored] TextLocalizer _lore = null!;
+    [Stored] Animator _animator;
+    [Stored] ArtifactHallLocaleSettings _localeSettings;
+    [Stored] TextLocalizer _rarity;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _description;
+    [Stored] BuffUpgradeWidget _currentBuffWidget;
+    [Stored] TextLocalizer _lore;
     [Stored(Optional = true)] ScrollView? _textScrollRect;
-    [Stored] Widget _progressBar = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] GenericButtonWidget _upgradeButtonWidget = null!;
-    [Stored] BaseListContainer _requirementsList = null!;
-    [Stored] ColourDatabase _colourDatabase = null!;
-    [Stored] BaseListContainer _levelsList = null!;
+    [Stored] Widget _progressBar;
+    [Stored] TextLocalizer _level;
+    [Stored] GenericButtonWidget _upgradeButtonWidget;
+    [Stored] BaseListContainer _requirementsList;
+    [Stored] ColourDatabase _colourDatabase;
+    [Stored] BaseListContainer _levelsList;
     [Stored] LocaleTextContext _mainHeaderTextContext = new("details_upgrade_by_level", ArtifactHallLocaleSettings.ArtifactHallCategory);
     [Stored] LocaleTextContext _dustingLevelsHeaderTextContext = new("details_dust_levels_header", ArtifactHallLocaleSettings.ArtifactHallCategory);
 

@@ -4,8 +4,8 @@ public class ArtifactUpgradeHeaderWidget : Widget<ArtifactUpgradeHeaderContext>
 {
     static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _textLocalizer = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _textLocalizer;
 
     protected override void SetWidgetData()
     {

@@ -5,15 +5,15 @@ public class ArtifactUpgradeWidget : Widget<ArtifactUpgradeContext>
 {
     static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
 
-    [Stored] Animator _animator = null!;
-    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] NumberPresentationLocaleSettings _numberSettings;
 
     /// <summary>Lies behind every other row.</summary>
-    [Stored] Graphic _backgroundImage = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] TextLocalizer _powerValue = null!;
-    [Stored] SceneObject _bonus = null!;
-    [Stored] TextLocalizer _bonusPercentageValue = null!;
+    [Stored] Graphic _backgroundImage;
+    [Stored] TextLocalizer _level;
+    [Stored] TextLocalizer _powerValue;
+    [Stored] SceneObject _bonus;
+    [Stored] TextLocalizer _bonusPercentageValue;
     [Stored] LocaleTextContext _levelTextContext = new("stat_upgrade_by_level", ArtifactHallLocaleSettings.ArtifactHallCategory);
     [Stored] LocaleTextContext _levelCurrentTextContext = new("stat_upgrade_by_level_current", ArtifactHallLocaleSettings.ArtifactHallCategory);
 

@@ -20,24 +20,24 @@ public class BattlePassViewController : ViewController<BattlePassSectionContext>
     static readonly int State = NameHash.Of("state");
     static readonly int UnlockReveal = NameHash.Of("UnlockReveal");
 
-    [Stored] TextLocalizer _titleText = null!;
-    [Stored] TextLocalizer _seasonName = null!;
-    [Stored] TextLocalizer _howToScoreText = null!;
-    [Stored] ImageSelector _backgroundImage = null!;
-    [Stored] TimerWidget _seasonEndTimer = null!;
-    [Stored] TextLocalizer _milestoneProgressText = null!;
-    [Stored] TextLocalizer _pointsToMilestoneText = null!;
-    [Stored] ProgressBarWidget _progressBar = null!;
-    [Stored] ImageSelector _pointsResourceImage = null!;
+    [Stored] TextLocalizer _titleText;
+    [Stored] TextLocalizer _seasonName;
+    [Stored] TextLocalizer _howToScoreText;
+    [Stored] ImageSelector _backgroundImage;
+    [Stored] TimerWidget _seasonEndTimer;
+    [Stored] TextLocalizer _milestoneProgressText;
+    [Stored] TextLocalizer _pointsToMilestoneText;
+    [Stored] ProgressBarWidget _progressBar;
+    [Stored] ImageSelector _pointsResourceImage;
     [Stored] ImageSelector[] _unlockResourceImages = [];
     [Stored] TextLocalizer[] _unlockResourceNames = [];
-    [Stored] SmartScrollerBase _milestoneList = null!;
-    [Stored] BattleRewardContainerWidget _chaseRewards = null!;
+    [Stored] SmartScrollerBase _milestoneList;
+    [Stored] BattleRewardContainerWidget _chaseRewards;
 
     /// <summary>Leads to where the warrant is sold.</summary>
-    [Stored] GenericButtonWidget _unlockButton = null!;
-    [Stored] TooltipTrigger _unlockResourceTooltip = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _unlockButton;
+    [Stored] TooltipTrigger _unlockResourceTooltip;
+    [Stored] Animator _animator;
 
     int _listedSteps;
 

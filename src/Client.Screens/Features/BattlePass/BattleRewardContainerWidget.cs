@@ -14,10 +14,10 @@ public class BattleRewardContainerWidget : Widget<BattleRewardContainerWidgetCon
     static readonly int Completed = NameHash.Of("completed");
     static readonly int IsChaseItem = NameHash.Of("isChaseItem");
 
-    [Stored] BattleRewardWidget _freeRewardWidget = null!;
-    [Stored] BattleRewardWidget _premiumRewardWidget = null!;
-    [Stored] TextLocalizer _numberLabel = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] BattleRewardWidget _freeRewardWidget;
+    [Stored] BattleRewardWidget _premiumRewardWidget;
+    [Stored] TextLocalizer _numberLabel;
+    [Stored] Animator _animator;
 
     public State GetBattlePassAnimatorState() => StateOf(m_context);
 

@@ -8,13 +8,13 @@ public class BattleRewardWidget : Widget<BattlePassEventTierRewards>, IDataConte
     [Stored] Widget[] _inventoryWidgets = [];
 
     /// <summary>How many more there are.</summary>
-    [Stored] TextLocalizer _rewardAmount = null!;
+    [Stored] TextLocalizer _rewardAmount;
 
     /// <summary>There only while something waits.</summary>
-    [Stored] Button _claimRewardsButton = null!;
+    [Stored] Button _claimRewardsButton;
 
     /// <summary>There only on a crate: tells how far it is to there.</summary>
-    [Stored] Button _showRewardsButton = null!;
+    [Stored] Button _showRewardsButton;
 
     List<InventoryItem> _rewards = [];
 

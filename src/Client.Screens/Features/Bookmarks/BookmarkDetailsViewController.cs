@@ -7,18 +7,18 @@ public class BookmarkDetailsViewController : ViewController<BookmarkDetailsConte
 {
     const int _characterLimit = 25;
 
-    [Stored] TextLocalizer _systemName = null!;
-    [Stored] TextLocalizer _coordinates = null!;
-    [Stored] TextField _nameInputField = null!;
+    [Stored] TextLocalizer _systemName;
+    [Stored] TextLocalizer _coordinates;
+    [Stored] TextField _nameInputField;
 
     /// <summary>How many characters a name may have.</summary>
-    [Stored] TextLocalizer _characterLimitText = null!;
+    [Stored] TextLocalizer _characterLimitText;
 
     /// <summary>Favourites, friends, enemies.</summary>
     [Stored] Button[] _tagButtons = [];
     [Stored] SceneObject[] _chosenTags = [];
-    [Stored] Button _saveButton = null!;
-    [Stored] Button _shareButton = null!;
+    [Stored] Button _saveButton;
+    [Stored] Button _shareButton;
 
     BookmarkCategory _selectedCategory;
 

@@ -9,18 +9,18 @@ public class BookmarkListWidget : Widget<Bookmark>
     [Stored] SceneObject[] _icons = [];
 
     /// <summary>What is there: for a mine, what it gives.</summary>
-    [Stored] ImageSelector _kind = null!;
-    [Stored] ColourSelector _kindColour = null!;
-    [Stored] Label _name = null!;
-    [Stored] TextLocalizer _systemName = null!;
-    [Stored] TextLocalizer _coordinates = null!;
+    [Stored] ImageSelector _kind;
+    [Stored] ColourSelector _kindColour;
+    [Stored] Label _name;
+    [Stored] TextLocalizer _systemName;
+    [Stored] TextLocalizer _coordinates;
 
     /// <summary>Leads there like its sign.</summary>
-    [Stored] Button _row = null!;
-    [Stored] Button _locateAction = null!;
-    [Stored] Button _shareAction = null!;
-    [Stored] Button _editButton = null!;
-    [Stored] Button _deleteButton = null!;
+    [Stored] Button _row;
+    [Stored] Button _locateAction;
+    [Stored] Button _shareAction;
+    [Stored] Button _editButton;
+    [Stored] Button _deleteButton;
 
     static BookmarksManager Bookmarks => BookmarksManager.Instance;
 

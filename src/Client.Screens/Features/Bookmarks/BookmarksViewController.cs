@@ -15,15 +15,15 @@ public class BookmarksViewController : ViewController<BookmarksContext>
     /// <summary>So many rows leave room to tell how there could be more.</summary>
     const int Few = 3;
 
-    [Stored] SmartScroller _bookmarksScroller = null!;
-    [Stored] SceneObject _more = null!;
+    [Stored] SmartScroller _bookmarksScroller;
+    [Stored] SceneObject _more;
 
     /// <summary>One tab for each <see cref="BookmarkCategory"/>, in that order, and the sign that it is the chosen one.</summary>
     [Stored] Button[] _tabs = [];
     [Stored] SceneObject[] _chosenTabs = [];
-    [Stored] Button _searchCoordinatesButton = null!;
-    [Stored] TextLocalizer _limitLocale = null!;
-    [Stored] Label _limitText = null!;
+    [Stored] Button _searchCoordinatesButton;
+    [Stored] TextLocalizer _limitLocale;
+    [Stored] Label _limitText;
 
     readonly BookmarkComparer _comparer = new();
     readonly LocaleTextContext _limitContext = new("bookmarks_limit", "bookmarks") { OverrideBaseIdentifier = true };

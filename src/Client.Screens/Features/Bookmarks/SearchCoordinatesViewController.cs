@@ -11,16 +11,16 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     const int NameLimit = 25;
     const int NumberLimit = 20;
 
-    [Stored] TextField _systemNameInput = null!;
-    [Stored] TextField _xCoordInput = null!;
-    [Stored] TextField _yCoordInput = null!;
-    [Stored] Button _searchButton = null!;
+    [Stored] TextField _systemNameInput;
+    [Stored] TextField _xCoordInput;
+    [Stored] TextField _yCoordInput;
+    [Stored] Button _searchButton;
 
     /// <summary>Says that there is no such system.</summary>
-    [Stored] SceneObject _error = null!;
+    [Stored] SceneObject _error;
 
     /// <summary>Stars whose names contain what was typed.</summary>
-    [Stored] TextSuggestionListWidget _suggestions = null!;
+    [Stored] TextSuggestionListWidget _suggestions;
 
     TextSuggestionListWidgetContext _typed = null!;
 

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Buffs;
 /// <summary>A level of something with effects, and the power that it gives.</summary>
 public class BuffMilitaryMightWidget : BuffUpgradeWidget
 {
-    [Stored] TextLocalizer _militaryMightCurrentValueLabel = null!;
+    [Stored] TextLocalizer _militaryMightCurrentValueLabel;
 
     protected override void SetWidgetData()
     {

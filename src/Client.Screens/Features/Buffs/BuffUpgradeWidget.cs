@@ -7,7 +7,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
 {
     const int NoRank = -1;
 
-    [Stored] protected NumberPresentationLocaleSettings _numberSettings = null!;
+    [Stored] protected NumberPresentationLocaleSettings _numberSettings;
     [Stored(Optional = true)] BuffConditionCheckLocaleSettings? _buffConditionCheckSettings;
 
     /// <summary>At the last level the value moves to where the next one stood.</summary>
@@ -21,7 +21,7 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] TextLocalizer? _nameLabel;
     [Stored(Optional = true)] TextLocalizer? _levelLabel;
-    [Stored] TextLocalizer _currentValueLabel = null!;
+    [Stored] TextLocalizer _currentValueLabel;
     [Stored(Optional = true)] TextLocalizer? _nextValueLabel;
     [Stored(Optional = true)] LocalMilitaryMightWidget? _localMilitaryMightWidget;
 

@@ -5,12 +5,12 @@ public class LocalMilitaryMightWidget : Widget<MilitaryMightUpgradeData>
 {
     const float MAXED_POSITION_OFFSET = 0.8f;
 
-    [Stored] TextLocalizer _currentValueLabel = null!;
-    [Stored] TextLocalizer _upgradedValueLabel = null!;
+    [Stored] TextLocalizer _currentValueLabel;
+    [Stored] TextLocalizer _upgradedValueLabel;
     [Stored(Optional = true)] TextLocalizer? _diffValueLabel;
-    [Stored] SceneObject _arrow = null!;
+    [Stored] SceneObject _arrow;
     [Stored] bool _shouldCenter;
-    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
+    [Stored] NumberPresentationLocaleSettings _numberSettings;
 
     BuffUpgradeWidget.MaxedPlace _place;
 

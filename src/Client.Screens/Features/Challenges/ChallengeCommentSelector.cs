@@ -6,11 +6,11 @@ namespace Vantro.Orvex.Challenges;
 /// <summary>What the host says to how things stand.</summary>
 public class ChallengeCommentSelector : Behaviour
 {
-    [Stored] ChallengeCommentStates _commentStates = null!;
-    [Stored] TextLocalizer _dialogueLocalizer = null!;
+    [Stored] ChallengeCommentStates _commentStates;
+    [Stored] TextLocalizer _dialogueLocalizer;
 
     /// <summary>The host's animator: each comment has a motion.</summary>
-    [Stored] Animator _challengeInteractionAnimator = null!;
+    [Stored] Animator _challengeInteractionAnimator;
 
     public ChallengeCommentStates CommentStates => _commentStates;
     public CommentState LastState { get; private set; }

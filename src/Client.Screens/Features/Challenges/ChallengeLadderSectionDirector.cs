@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Challenges;
 /// <summary>Opens one ladder, and keeps it up to date while the player looks at it.</summary>
 public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
 {
-    [Stored] ChallengeLocaleSettings _texts = null!;
+    [Stored] ChallengeLocaleSettings _texts;
 
     ChallengeLadderContext? LadderContext => _context as ChallengeLadderContext;
     static ChallengeManager Manager => ChallengeManager.Instance;

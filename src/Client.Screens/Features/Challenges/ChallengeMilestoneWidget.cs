@@ -7,14 +7,14 @@ public class ChallengeMilestoneWidget : Widget<ChallengeMilestoneContext>, IData
     static readonly int State = NameHash.Of("State");
     static readonly int IsCurrent = NameHash.Of("IsCurrent");
 
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _rewards = null!;
-    [Stored] TextLocalizer _pointsText = null!;
-    [Stored] GenericButtonWidget _claimButton = null!;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _rewards;
+    [Stored] TextLocalizer _pointsText;
+    [Stored] GenericButtonWidget _claimButton;
 
     /// <summary>Shows from close by what the milestone brings.</summary>
-    [Stored] Button _rewardButton = null!;
-    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
+    [Stored] Button _rewardButton;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings;
 
     protected override void OnCreated()
     {

@@ -10,22 +10,22 @@ public class ChallengeSelectionItemWidget : Widget<ChallengeSelectionItemContext
     static readonly int MilestoneInProgress = NameHash.Of("MilestoneInProgress");
     static readonly int MilestoneCollectable = NameHash.Of("MilestoneCollectable");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _challengeTitleTextLocalizer = null!;
-    [Stored] ImageSelector _art = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _challengeTitleTextLocalizer;
+    [Stored] ImageSelector _art;
 
     /// <summary>A painting of the ladder.</summary>
-    [Stored] ImageSelector _place = null!;
-    [Stored] TextLocalizer _milestoneLabel = null!;
-    [Stored] BaseListContainer _rewards = null!;
-    [Stored] SimpleProgressBarWidget _challengeLadderRatingProgressBarWidget = null!;
-    [Stored] Button _mainChallengeButton = null!;
-    [Stored] ActionElementWidget _unlockActionWidget = null!;
+    [Stored] ImageSelector _place;
+    [Stored] TextLocalizer _milestoneLabel;
+    [Stored] BaseListContainer _rewards;
+    [Stored] SimpleProgressBarWidget _challengeLadderRatingProgressBarWidget;
+    [Stored] Button _mainChallengeButton;
+    [Stored] ActionElementWidget _unlockActionWidget;
 
     /// <summary>Around the button that opens a ladder.</summary>
-    [Stored] CanvasGroup _unlock = null!;
-    [Stored] TextLocalizer _news = null!;
-    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
+    [Stored] CanvasGroup _unlock;
+    [Stored] TextLocalizer _news;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings;
 
     protected override void OnCreated() => _mainChallengeButton.Clicked.Add(ChallengeCardClicked);
 

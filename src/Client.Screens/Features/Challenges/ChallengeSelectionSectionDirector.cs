@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Challenges;
 /// <summary>Lists the ladders, and opens one that the player has just unlocked.</summary>
 public class ChallengeSelectionSectionDirector : SectionDirectorLoadAndShow
 {
-    [Stored] ChallengeLocaleSettings _texts = null!;
+    [Stored] ChallengeLocaleSettings _texts;
 
     /// <summary>Seconds between two looks at the server.</summary>
     [Stored] float _fetchChallengeSlotsRequestCooldownInSeconds = 20;

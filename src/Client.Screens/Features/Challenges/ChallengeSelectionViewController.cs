@@ -16,16 +16,16 @@ public class ChallengeSelectionViewController : ViewController<ChallengesSelecti
     static readonly int InvadingKvK = NameHash.Of("InvadingKvK");
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _challengeSelectionScroller = null!;
-    [Stored] GenericButtonWidget _infoButtonWidget = null!;
-    [Stored] GenericButtonWidget _gotoButtonWidget = null!;
-    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
-    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
-    [Stored] ChallengeCommentSelector _challengeCommentSelector = null!;
-    [Stored] TextLocalizer _rankTextLocalizer = null!;
-    [Stored] Button _challengeRankLeaderboardButton = null!;
-    [Stored] ScrollRectSelector _place = null!;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _challengeSelectionScroller;
+    [Stored] GenericButtonWidget _infoButtonWidget;
+    [Stored] GenericButtonWidget _gotoButtonWidget;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings;
+    [Stored] GenericHudResourcesWidget _resourcesWidget;
+    [Stored] ChallengeCommentSelector _challengeCommentSelector;
+    [Stored] TextLocalizer _rankTextLocalizer;
+    [Stored] Button _challengeRankLeaderboardButton;
+    [Stored] ScrollRectSelector _place;
 
     PlayerStatsEntry? Rank => m_context.UserStats is { } stats ? stats.PrimaryStats.Concat(stats.SecondaryStats).FirstOrDefault(static entry => entry.StatId == CHALLENGE_STAT_ID) : null;
 

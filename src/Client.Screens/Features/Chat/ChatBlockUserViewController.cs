@@ -6,10 +6,10 @@ namespace Vantro.Orvex.Chat;
 /// <summary>Whom the player has blocked, and the way to hear them again.</summary>
 public class ChatBlockUserViewController : ViewController<ChatSectionContext>, IActionHandler
 {
-    [Stored] BaseListContainer _blockUserList = null!;
+    [Stored] BaseListContainer _blockUserList;
 
     /// <summary>Says that there is nobody.</summary>
-    [Stored] SceneObject _none = null!;
+    [Stored] SceneObject _none;
 
     protected override void AboutToShow()
     {

@@ -3,12 +3,12 @@ namespace Vantro.Orvex.Chat;
 /// <summary>Somebody whom the player has blocked.</summary>
 public class ChatBlockUserWidget : Widget<UserProfile>
 {
-    [Stored] UserProfileWidget _userProfileWidget = null!;
-    [Stored] GenericButtonWidget _unblockButton = null!;
+    [Stored] UserProfileWidget _userProfileWidget;
+    [Stored] GenericButtonWidget _unblockButton;
 
     /// <summary>Offers on a press what else can be done.</summary>
-    [Stored] TooltipActionTrigger _tooltipTrigger = null!;
-    [Stored] ActionLocaleSettingsList _settings = null!;
+    [Stored] TooltipActionTrigger _tooltipTrigger;
+    [Stored] ActionLocaleSettingsList _settings;
 
     protected override void OnDidBindContext() => OnClick(_unblockButton, Unblock);
 

@@ -3,12 +3,12 @@ namespace Vantro.Orvex.Chat;
 /// <summary>A private talk in the list: with whom, the last words, and how many are unread.</summary>
 public class ChatChannelItemWidget : Widget<ChatChannel>
 {
-    [Stored] UserProfileWidget _userProfileWidget = null!;
-    [Stored] Button _button = null!;
-    [Stored] TextLocalizer _channelDetail = null!;
-    [Stored] ChatTimeWidget _lastMessageTime = null!;
-    [Stored] NotificationPipWidget _pipWidget = null!;
-    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+    [Stored] UserProfileWidget _userProfileWidget;
+    [Stored] Button _button;
+    [Stored] TextLocalizer _channelDetail;
+    [Stored] ChatTimeWidget _lastMessageTime;
+    [Stored] NotificationPipWidget _pipWidget;
+    [Stored] ChatLocaleSettings _chatLocaleSettings;
 
     protected override void OnDidBindContext()
     {

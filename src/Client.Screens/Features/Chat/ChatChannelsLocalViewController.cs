@@ -8,13 +8,13 @@ public class ChatChannelsLocalViewController : LocalViewController<ChatSectionCo
     /// <summary>As many talks leave room for a picture below them.</summary>
     const int Few = 3;
 
-    [Stored] DynamicListContainer _channelList = null!;
+    [Stored] DynamicListContainer _channelList;
 
     /// <summary>Says that there are none.</summary>
-    [Stored] SceneObject _none = null!;
+    [Stored] SceneObject _none;
 
     /// <summary>Says how to begin another one.</summary>
-    [Stored] SceneObject _few = null!;
+    [Stored] SceneObject _few;
 
     public Action<string>? OnChannelSelected { get; set; }
 

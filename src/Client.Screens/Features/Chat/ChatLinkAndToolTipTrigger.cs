@@ -3,10 +3,10 @@ namespace Vantro.Orvex.Chat;
 /// <summary>Stands on a line of the chat: a link in it leads where it says, and a press beside it offers what can be done about the line.</summary>
 public class ChatLinkAndToolTipTrigger : TooltipActionTrigger
 {
-    [Stored] Label _tmpText = null!;
-    [Stored] ChatMessageWidget _chatMessageWidget = null!;
-    [Stored] ActionLocaleSetting _viewActionLocaleSetting = null!;
-    [Stored] ActionLocaleSetting _viewSectionLocaleSetting = null!;
+    [Stored] Label _tmpText;
+    [Stored] ChatMessageWidget _chatMessageWidget;
+    [Stored] ActionLocaleSetting _viewActionLocaleSetting;
+    [Stored] ActionLocaleSetting _viewSectionLocaleSetting;
 
     /// <summary>Only a press opens it: a mouse that rests on what it reads is no question.</summary>
     public override bool Explains => false;

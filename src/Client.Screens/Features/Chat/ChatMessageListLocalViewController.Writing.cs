@@ -8,8 +8,8 @@ public partial class ChatMessageListLocalViewController
     // How the server refuses a line from whoever has written many.
     const int TooManyLines = 29;
 
-    [Stored] TextField _inputField = null!;
-    [Stored] GenericButtonWidget _sendButton = null!;
+    [Stored] TextField _inputField;
+    [Stored] GenericButtonWidget _sendButton;
 
     bool _shouldFocus;
 

@@ -20,10 +20,10 @@ public partial class ChatMessageListLocalViewController : LocalViewController<Ch
     /// <summary>Share of the visible part by which the end may be missed.</summary>
     const float EndTolerance = 0.02f;
 
-    [Stored] DynamicListContainer _messageList = null!;
-    [Stored] ScrollRectRefresher _scrollRectRefresher = null!;
-    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
-    [Stored] FullScreenChatViewController _fullScreenChat = null!;
+    [Stored] DynamicListContainer _messageList;
+    [Stored] ScrollRectRefresher _scrollRectRefresher;
+    [Stored] ChatLocaleSettings _chatLocaleSettings;
+    [Stored] FullScreenChatViewController _fullScreenChat;
 
     /// <summary>The lines as they stand in the list, oldest first. Lines that the server hasn't taken yet come last.</summary>
     readonly List<Message> _orderedMessageList = new(MessagesMaxWhenNotScrolling);

@@ -13,25 +13,25 @@ public class ChatMessageWidget : Widget<Message>
     static readonly int State = NameHash.Of("State");
     static readonly int IsSelected = NameHash.Of("Selected");
 
-    [Stored] LayoutElement _place = null!;
-    [Stored] SceneObject _content = null!;
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] LayoutElement _place;
+    [Stored] SceneObject _content;
+    [Stored] Animator _stateAnimator;
 
     /// <summary>Who has written it.</summary>
-    [Stored] UserProfileWidget _userProfileWidget = null!;
-    [Stored] FrameAndAvatarWidget _adminAvatarWidget = null!;
-    [Stored] Label _message = null!;
-    [Stored] ChatTimeWidget _timeWidget = null!;
-    [Stored] PositionButton _button = null!;
-    [Stored] TooltipActionTrigger _tooltipTrigger = null!;
-    [Stored] ActionLocaleSettingsList _settings = null!;
+    [Stored] UserProfileWidget _userProfileWidget;
+    [Stored] FrameAndAvatarWidget _adminAvatarWidget;
+    [Stored] Label _message;
+    [Stored] ChatTimeWidget _timeWidget;
+    [Stored] PositionButton _button;
+    [Stored] TooltipActionTrigger _tooltipTrigger;
+    [Stored] ActionLocaleSettingsList _settings;
 
     /// <summary>What one can do about words of somebody whom the player has blocked.</summary>
-    [Stored] ActionLocaleSettingsList _blockedSettings = null!;
+    [Stored] ActionLocaleSettingsList _blockedSettings;
 
     /// <summary>What one can do about links to a place, and to another part of the game.</summary>
-    [Stored] ChatActionLocaleSettingsList _bookmarkViewSettings = null!;
-    [Stored] ChatActionLocaleSettingsList _bookmarkMoveSettings = null!;
+    [Stored] ChatActionLocaleSettingsList _bookmarkViewSettings;
+    [Stored] ChatActionLocaleSettingsList _bookmarkMoveSettings;
 
     bool _isSelected;
 

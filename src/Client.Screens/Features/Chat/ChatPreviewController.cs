@@ -17,21 +17,21 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         Selected = 1, New, Hidden
     }
 
-    [Stored] DynamicListContainer _globalChatMessages = null!;
-    [Stored] DynamicListContainer _allianceChatMessages = null!;
+    [Stored] DynamicListContainer _globalChatMessages;
+    [Stored] DynamicListContainer _allianceChatMessages;
 
     /// <summary>Stand there while nobody has said anything.</summary>
-    [Stored] TextLocalizer _globalEmptyCaseMessage = null!;
-    [Stored] TextLocalizer _allianceEmptyCaseMessage = null!;
-    [Stored] Button _mainChatButton = null!;
-    [Stored] SwipeController _swipeController = null!;
-    [Stored] SwipeScroller _swipeScroller = null!;
+    [Stored] TextLocalizer _globalEmptyCaseMessage;
+    [Stored] TextLocalizer _allianceEmptyCaseMessage;
+    [Stored] Button _mainChatButton;
+    [Stored] SwipeController _swipeController;
+    [Stored] SwipeScroller _swipeScroller;
 
     /// <summary>One for each panel.</summary>
     [Stored] ColourSelector[] _panelIndicators = [];
 
     /// <summary>What is unread and can't be seen here.</summary>
-    [Stored] NotificationPipWidget _pip = null!;
+    [Stored] NotificationPipWidget _pip;
 
     CachedService<ChatService> _chatService;
     PanelState _focusedPanel;

@@ -12,8 +12,8 @@ public class ChatPreviewMessageWidget : Widget<Message>
 
     [Stored] Color _nameTextColor;
     [Stored] Color _messageTextColor;
-    [Stored] TextLocalizer _text = null!;
-    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+    [Stored] TextLocalizer _text;
+    [Stored] ChatLocaleSettings _chatLocaleSettings;
 
     protected override void SetWidgetData()
     {

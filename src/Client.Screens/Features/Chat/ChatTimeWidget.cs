@@ -8,7 +8,7 @@ public class ChatTimeWidget : Widget<long>
     const int SecondsInMinute = 60;
     static readonly LocaleTextContext JustNow = new("chat_now", "chat");
 
-    [Stored] TextLocalizer _timeLabel = null!;
+    [Stored] TextLocalizer _timeLabel;
 
     protected override void OnDidBindContext() => ChatTimeWidgetRegistrar.Register(this);
 

@@ -14,21 +14,21 @@ public class FullScreenChatViewController : ViewController<ChatSectionContext>
     static readonly int EntryPoint = NameHash.Of("SectionVisibility.EntryPoint");
     static readonly int IsEmpty = NameHash.Of("Empty"), HasLines = NameHash.Of("HasLines"), HasNames = NameHash.Of("HasNames"), IsQuietTalk = NameHash.Of("QuietTalk");
 
-    [Stored] TabBarViewController _categoriesTabBarViewController = null!;
-    [Stored] ChatChannelsLocalViewController _channelsList = null!;
-    [Stored] ChatMessageListLocalViewController _messageList = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TabBarViewController _categoriesTabBarViewController;
+    [Stored] ChatChannelsLocalViewController _channelsList;
+    [Stored] ChatMessageListLocalViewController _messageList;
+    [Stored] Animator _animator;
 
     /// <summary>The head of a private talk: the way back to the list, with whom it is, and what can be done about them.</summary>
-    [Stored] Button _channelBackButton = null!;
+    [Stored] Button _channelBackButton;
 
     /// <summary>In the head, and large above the first words.</summary>
     [Stored] UserProfileWidget[] _partner = [];
-    [Stored] TooltipActionTrigger _tooltipTrigger = null!;
-    [Stored] ActionLocaleSettingsList _settings = null!;
-    [Stored] ActionLocaleSettingsList _blockedSettings = null!;
-    [Stored] Button _settingsButton = null!;
-    [Stored] GenericButtonWidget _joinAllianceButton = null!;
+    [Stored] TooltipActionTrigger _tooltipTrigger;
+    [Stored] ActionLocaleSettingsList _settings;
+    [Stored] ActionLocaleSettingsList _blockedSettings;
+    [Stored] Button _settingsButton;
+    [Stored] GenericButtonWidget _joinAllianceButton;
 
     static ChatManager Chat => ChatManager.Instance;
 

@@ -3,7 +3,7 @@ namespace Vantro.Client.Cinematic;
 /// <summary>Calls what content files bind to it when a panel is all there, and when it is gone. It watches the panel's first layer.</summary>
 public class AnimatorEventListener : Behaviour
 {
-    [Stored] Animator m_targetAnimator = null!;
+    [Stored] Animator m_targetAnimator;
     [Stored] EngineEvent m_onVisible = new();
     [Stored] EngineEvent m_onHidden = new();
 

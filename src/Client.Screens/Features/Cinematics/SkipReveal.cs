@@ -5,8 +5,8 @@ namespace Vantro.Client.Cinematic;
 /// <summary>Lies over a storyboard that can be cut short: a button says so, and a tap anywhere does it.</summary>
 public class SkipReveal : ViewController<StoryboardBase>
 {
-    [Stored] Button _skipAreaButton = null!;
-    [Stored] GenericButtonWidget _skipButton = null!;
+    [Stored] Button _skipAreaButton;
+    [Stored] GenericButtonWidget _skipButton;
     [Stored] Animator? _animator;
 
     /// <summary>Seconds of the player's own time.</summary>

@@ -6,7 +6,7 @@ namespace Vantro.Client.Cinematic;
 /// <summary>Loads the actors that stand below it and puts each in its place. One that can't be loaded is missing, and nobody waits for it.</summary>
 public abstract class StoryboardBase<T> : StoryboardBase where T : ActorBase
 {
-    [Stored] protected Animator _animator = null!;
+    [Stored] protected Animator _animator;
 
     /// <summary>A camera of its own, off until the storyboard plays. Without one it is filmed by that of the scenes.</summary>
     [Stored(Optional = true)] protected SceneObject? _cameraRig;

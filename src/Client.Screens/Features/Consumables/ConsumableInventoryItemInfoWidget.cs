@@ -5,13 +5,13 @@ public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
 {
     static readonly int TooltipActiveParameter = NameHash.Of("TooltipActive");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ConsumableWidget _consumableWidget = null!;
-    [Stored] TextLocalizer _ownedLabel = null!;
-    [Stored] TextLocalizer _durationLabel = null!;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
-    [Stored] GenericButtonWidget _actionButton = null!;
-    [Stored] ConsumableLocaleSettings _localeSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] ConsumableWidget _consumableWidget;
+    [Stored] TextLocalizer _ownedLabel;
+    [Stored] TextLocalizer _durationLabel;
+    [Stored] TooltipTrigger _tooltipTrigger;
+    [Stored] GenericButtonWidget _actionButton;
+    [Stored] ConsumableLocaleSettings _localeSettings;
 
     ConsumableItemsViewController? Owner => DataProvider as ConsumableItemsViewController;
 

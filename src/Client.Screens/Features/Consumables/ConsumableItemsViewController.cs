@@ -15,16 +15,16 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
     static readonly int HasConsumablesParameter = NameHash.Of("HasConsumablesForSelectedSlot");
     static readonly int ActivatedParameter = NameHash.Of("Category.ShowTrigger");
 
-    [Stored] Animator _animator = null!;
-    [Stored] SelectableList _consumableSlotList = null!;
-    [Stored] BaseListContainer _inventoryItemList = null!;
-    [Stored] TextLocalizer _selectedCategoryText = null!;
-    [Stored] TextLocalizer _noInventoryItemsText = null!;
-    [Stored] GenericButtonWidget _clearSlotButton = null!;
-    [Stored] GenericButtonWidget _storeButton = null!;
-    [Stored] GenericButtonWidget _allianceButton = null!;
-    [Stored] PlaceKeeper _keeper = null!;
-    [Stored] ConsumableLocaleSettings _consumableLocaleSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] SelectableList _consumableSlotList;
+    [Stored] BaseListContainer _inventoryItemList;
+    [Stored] TextLocalizer _selectedCategoryText;
+    [Stored] TextLocalizer _noInventoryItemsText;
+    [Stored] GenericButtonWidget _clearSlotButton;
+    [Stored] GenericButtonWidget _storeButton;
+    [Stored] GenericButtonWidget _allianceButton;
+    [Stored] PlaceKeeper _keeper;
+    [Stored] ConsumableLocaleSettings _consumableLocaleSettings;
 
     readonly HashSet<long> _activeConsumableIds = [];
     int _selectedSlotIndex;

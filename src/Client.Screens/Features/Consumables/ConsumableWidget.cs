@@ -7,7 +7,7 @@ public class ConsumableWidget : Widget<ConsumableSpec>
     static readonly int RarityParameter = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _name;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] ImageSelector? _icon;
     [Stored(Optional = true)] GradeElement? _gradeElement;

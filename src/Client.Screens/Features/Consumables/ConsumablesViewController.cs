@@ -9,11 +9,11 @@ public class ConsumablesViewController : ViewController<ConsumablesSectionContex
     static readonly int ShowParameter = NameHash.Of("TabSectionVisibility.ShowTrigger");
     static readonly int HideParameter = NameHash.Of("TabSectionVisibility.HideTrigger");
 
-    [Stored] TabBarViewController _tabBarViewController = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TabBarViewController _tabBarViewController;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] Animator _animator;
     [Stored] float _fadeoutDelayTime = 0.2f;
-    [Stored] ConsumableLocaleSettings _localeSettings = null!;
+    [Stored] ConsumableLocaleSettings _localeSettings;
 
     readonly GenericInfoPopupContext _infoPopupContext = new();
     Routine? _tabLoadingRoutine;

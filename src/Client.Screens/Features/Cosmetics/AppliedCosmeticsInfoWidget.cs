@@ -8,8 +8,8 @@ public record AppliedCosmeticsInfoWidgetContext(IDictionary<int, long>? AppliedC
 /// <summary>A tooltip that names what a ship wears.</summary>
 public class AppliedCosmeticsInfoWidget : Widget<AppliedCosmeticsInfoWidgetContext>
 {
-    [Stored] TooltipTrigger _toolTip = null!;
-    [Stored] ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings = null!;
+    [Stored] TooltipTrigger _toolTip;
+    [Stored] ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings;
 
     protected override void OnDidBindContext()
     {

@@ -13,7 +13,7 @@ public class ShipCosmeticProjectileImageWidget : Widget<ShipCosmeticProjectileIm
 
     static readonly int Rarity = NameHash.Of("Rarity");
 
-    [Stored] ImageResourceLoader _imageLoader = null!;
+    [Stored] ImageResourceLoader _imageLoader;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] AssetBundleResource? _defaultItem;
 

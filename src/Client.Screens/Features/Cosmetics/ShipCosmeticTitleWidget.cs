@@ -9,9 +9,9 @@ public class ShipCosmeticTitleWidget : Widget<ShipCosmeticTitleWidgetContext>
 {
     static readonly int Rarity = NameHash.Of("Rarity");
 
-    [Stored] TextLocalizer _titleLocalizer = null!;
-    [Stored] TextLocalizer _rarityLocalizer = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _titleLocalizer;
+    [Stored] TextLocalizer _rarityLocalizer;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>Lists what the open tab holds, and tells what the player picks from it.</summary>
 public abstract class ShipCosmeticsListViewController<T> : ViewController<T> where T : ShipCosmeticTabs
 {
-    [Stored] protected SelectableList _selectableList = null!;
-    [Stored] TabBarViewController _tabBarViewController = null!;
+    [Stored] protected SelectableList _selectableList;
+    [Stored] TabBarViewController _tabBarViewController;
 
     protected override void AboutToShow()
     {

@@ -7,9 +7,9 @@ public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T
     const string NoLook = "none";
     const int NoRarity = -1;
 
-    [Stored] protected ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings = null!;
-    [Stored] ShipCosmeticTitleWidget _shipCosmeticTitleWidget = null!;
-    [Stored] ShipCosmeticProjectileImageWidget _projectileImageWidget = null!;
+    [Stored] protected ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings;
+    [Stored] ShipCosmeticTitleWidget _shipCosmeticTitleWidget;
+    [Stored] ShipCosmeticProjectileImageWidget _projectileImageWidget;
 
     protected override void AboutToHide()
     {

@@ -8,9 +8,9 @@ public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
     static readonly int CaptainSynergyShow = NameHash.Of("CaptainSynergyShow");
     static readonly int CaptainSynergyHide = NameHash.Of("CaptainSynergyHide");
 
-    [Stored] OfficerWidget _captainTile = null!;
-    [Stored] OfficerWidget _leftOfficerTile = null!;
-    [Stored] OfficerWidget _rightOfficerTile = null!;
+    [Stored] OfficerWidget _captainTile;
+    [Stored] OfficerWidget _leftOfficerTile;
+    [Stored] OfficerWidget _rightOfficerTile;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _captainAbilityItemWidget;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _leftAbilityItemWidget;
     [Stored(Optional = true)] OfficerAbilityItemWidget? _rightAbilityItemWidget;

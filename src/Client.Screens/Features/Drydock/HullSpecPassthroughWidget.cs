@@ -5,7 +5,7 @@ public class HullSpecPassthroughWidget : Widget<HullSpec>, IDataContextProvider
 {
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
     [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
-    [Stored] ImageResourceLoader _image = null!;
+    [Stored] ImageResourceLoader _image;
 
     protected override void OnDidBindContext()
     {

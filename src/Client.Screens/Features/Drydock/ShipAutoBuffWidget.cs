@@ -5,10 +5,10 @@ namespace Vantro.Orvex.Ships;
 /// <summary>An effect that a kind of ship alone has: what it is, a ring that empties until it ends, and a tooltip that says what it does.</summary>
 public class ShipAutoBuffWidget : Widget<BuffData>
 {
-    [Stored] Image _timerImage = null!;
-    [Stored] TooltipTrigger _tooltip = null!;
-    [Stored] Image _iconImage = null!;
-    [Stored] Sprite _fallbackIconSprite = null!;
+    [Stored] Image _timerImage;
+    [Stored] TooltipTrigger _tooltip;
+    [Stored] Image _iconImage;
+    [Stored] Sprite _fallbackIconSprite;
     [Stored] AutoBuffIconData[] _iconsData = [];
 
     bool _hasExpiration;

@@ -5,14 +5,14 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
 {
     static readonly int ForbiddenTechUnlocked = NameHash.Of("ForbiddenTechUnlocked");
 
-    [Stored] SystemFactionInformationWidget _systemFactionInformationWidget = null!;
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] SystemFactionInformationWidget _systemFactionInformationWidget;
+    [Stored] ShipBonusWidget _shipBonusWidget;
     [Stored(Optional = true)] TextLocalizer? _shipLevelWidget;
     [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Gone until the ship can have one.</summary>
-    [Stored] ForbiddenTechSlotWidget _forbiddenTechSlot = null!;
-    [Stored] ForbiddenTechSubtypeBarWidget _forbiddenTechBar = null!;
+    [Stored] ForbiddenTechSlotWidget _forbiddenTechSlot;
+    [Stored] ForbiddenTechSubtypeBarWidget _forbiddenTechBar;
 
     protected override void OnDidBindContext()
     {

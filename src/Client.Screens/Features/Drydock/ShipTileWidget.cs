@@ -11,7 +11,7 @@ public class ShipTileWidget : Widget<FleetPlayerData>
     static readonly int State = NameHash.Of("State");
     static readonly int Ribbon = NameHash.Of("Ribbon");
 
-    [Stored] ImageResourceLoader _shipImage = null!;
+    [Stored] ImageResourceLoader _shipImage;
     [Stored(Optional = true)] ImageSelector? _shipTypeIcon;
     [Stored(Optional = true)] TextLocalizer? _strenghtText;
     [Stored(Optional = true)] Button? _button;

@@ -5,11 +5,11 @@ public class FactionDetailsWidget : Widget<TargetData>
 {
     const string ColourFormat = "faction_color_{0}";
 
-    [Stored] TextLocalizer _factionName = null!;
-    [Stored] Label _factionNameLabel = null!;
+    [Stored] TextLocalizer _factionName;
+    [Stored] Label _factionNameLabel;
     [Stored] bool _disableOnNoFaction;
 
-    [Stored] ColourDatabase _factionColourDatabase = null!;
+    [Stored] ColourDatabase _factionColourDatabase;
 
     Color _defaultFactionNameColour;
 

@@ -5,11 +5,11 @@ public class FactionInformation : UiBehaviour
 {
     static readonly int SystemInfoHash = NameHash.Of("SystemInfoState");
 
-    [Stored] ImageSelector _factionIcon = null!;
+    [Stored] ImageSelector _factionIcon;
     [Stored(Optional = true)] ColourSelector? _factionColor;
-    [Stored] TextLocalizer _sytemName = null!;
-    [Stored] TextLocalizer _factionName = null!;
-    [Stored] TextLocalizer _factionStanding = null!;
+    [Stored] TextLocalizer _sytemName;
+    [Stored] TextLocalizer _factionName;
+    [Stored] TextLocalizer _factionStanding;
     [Stored] ColourSelector[] _factionStandingColor = [];
     [Stored(Optional = true)] Button? _button;
 

@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>The sign of a faction. Whoever belongs to none is independent.</summary>
 public class FactionWidget : Widget<Faction>
 {
-    [Stored] SceneObject _container = null!;
-    [Stored] ImageSelector _factionIcon = null!;
+    [Stored] SceneObject _container;
+    [Stored] ImageSelector _factionIcon;
     [Stored] string _amaryn = "amaryn";
     [Stored] string _varkesh = "varkesh";
     [Stored] string _solvane = "solvane";

@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Factions;
 /// <summary>The system of a place, who rules it, and the way there.</summary>
 public class SystemFactionInformationWidget : Widget<ILocationData>
 {
-    [Stored] ImageSelector _factionIcon = null!;
+    [Stored] ImageSelector _factionIcon;
     [Stored(Optional = true)] TextLocalizer? _systemName;
-    [Stored] TextLocalizer _factionName = null!;
+    [Stored] TextLocalizer _factionName;
     [Stored(Optional = true)] GenericButtonWidget? _button;
 
     public void ShowSystemInformation(NodeAddress address)

@@ -13,10 +13,10 @@ public class CargoHoldWidget : Widget<CargoHoldData>
     static readonly int Progress = NameHash.Of("Progress");
     static readonly int ProtectedCargoState = NameHash.Of("ProtectedCargoState");
 
-    [Stored] ProgressBarWidget _protectedCargo = null!;
-    [Stored] ProgressBarWidget _unprotectedCargo = null!;
+    [Stored] ProgressBarWidget _protectedCargo;
+    [Stored] ProgressBarWidget _unprotectedCargo;
     [Stored(Optional = true)] ProgressBarWidget? _oversizedCargo;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

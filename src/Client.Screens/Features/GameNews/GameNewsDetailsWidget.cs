@@ -25,15 +25,15 @@ public class GameNewsDetailsWidget : Widget<GameNewsModel>
     static readonly int NewsTypeParameter = NameHash.Of("NewsType");
     static readonly int LoadingStatusParameter = NameHash.Of("LoadingStatus");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageDownloader _imageDownloader = null!;
-    [Stored] ImageResourceLoader _bundledNewsImageLoader = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _message = null!;
-    [Stored] TextLocalizer _longDescription = null!;
-    [Stored] TextLocalizer _seenOn = null!;
-    [Stored] SimpleTimerWidget _timer = null!;
-    [Stored] ScrollView _scroll = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageDownloader _imageDownloader;
+    [Stored] ImageResourceLoader _bundledNewsImageLoader;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _message;
+    [Stored] TextLocalizer _longDescription;
+    [Stored] TextLocalizer _seenOn;
+    [Stored] SimpleTimerWidget _timer;
+    [Stored] ScrollView _scroll;
 
     static readonly ImageResourceLoaderComponent<GameNewsAssetDefinition> _pictures = new();
 

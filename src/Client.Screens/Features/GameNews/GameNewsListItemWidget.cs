@@ -14,10 +14,10 @@ public class GameNewsListItemWidget : Widget<GameNewsModel>
     static readonly int NewsImportanceParameter = NameHash.Of("NewsImportance");
     static readonly int ReadParameter = NameHash.Of("Read");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] ImageResourceLoader _picture = null!;
-    [Stored] InGameNewsLocaleSettings _localeSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _title;
+    [Stored] ImageResourceLoader _picture;
+    [Stored] InGameNewsLocaleSettings _localeSettings;
 
     SelectableList? _list;
     LocaleTextContext? _header;

@@ -9,11 +9,11 @@ public class GameNewsListViewController : ViewController<GameNewsContext>
 {
     static readonly int StateParameter = NameHash.Of("State");
 
-    [Stored] Animator _animator = null!;
-    [Stored] SelectableList _gameNewsList = null!;
-    [Stored] GameNewsDetailsWidget _details = null!;
-    [Stored] SceneObject _waiting = null!;
-    [Stored] SceneObject _unreachable = null!;
+    [Stored] Animator _animator;
+    [Stored] SelectableList _gameNewsList;
+    [Stored] GameNewsDetailsWidget _details;
+    [Stored] SceneObject _waiting;
+    [Stored] SceneObject _unreachable;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.GameNews;
 /// <summary>Follows the links in an article.</summary>
 public class GameNewsMessageLinkHelper : Behaviour, IPointerClickHandler
 {
-    [Stored] Label _tmpText = null!;
+    [Stored] Label _tmpText;
 
     public void OnPointerClick(PointerEvent e)
     {

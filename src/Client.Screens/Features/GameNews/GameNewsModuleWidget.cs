@@ -12,7 +12,7 @@ public class GameNewsModuleWidget : Widget<GameNewsContext>
 
     static readonly int StateParameter = NameHash.Of("State");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void OnEnabled()
     {

@@ -5,8 +5,8 @@ public class AutomatedFrequencyWidget : Widget<FleetPlayerData>
 {
     static readonly int HasHailingFrequency = NameHash.Of("HasHailingFrequency");
 
-    [Stored] HailingFrequencyItemWidget _itemWidget = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] HailingFrequencyItemWidget _itemWidget;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

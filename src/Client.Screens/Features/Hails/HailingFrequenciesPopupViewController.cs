@@ -11,16 +11,16 @@ public class HailingFrequenciesPopupViewController : ViewController<HailingFrequ
     /// <summary>What was sent last comes first, then what the player has.</summary>
     static readonly SortFunction Order = SortFunction.Generate("cosmetics", SortingPredicates.HailingFrequenciesRecentSort, SortingPredicates.CosmeticOwnedSort);
 
-    [Stored] Animator _animator = null!;
-    [Stored] SelectableList _selectableList = null!;
+    [Stored] Animator _animator;
+    [Stored] SelectableList _selectableList;
 
     /// <summary>Speaks to who has no greetings.</summary>
-    [Stored] TextLocalizer _textLocalizer = null!;
-    [Stored] GenericButtonWidget _inventoryButton = null!;
-    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
-    [Stored] RectTransform _popupRectTransform = null!;
-    [Stored] RectTransform _tailRectTransform = null!;
-    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] TextLocalizer _textLocalizer;
+    [Stored] GenericButtonWidget _inventoryButton;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings;
+    [Stored] RectTransform _popupRectTransform;
+    [Stored] RectTransform _tailRectTransform;
+    [Stored] TimerWidget _timerWidget;
 
     /// <summary>Units that stay free between the tail and a corner of the popup.</summary>
     [Stored] float _tailMargin = 36;

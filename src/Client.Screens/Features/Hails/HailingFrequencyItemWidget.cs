@@ -14,7 +14,7 @@ public class HailingFrequencyItemWidget : Widget<HailingFrequencyItemContext>
     static readonly int Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] ImageSelector _imageSelector = null!;
+    [Stored] ImageSelector _imageSelector;
     [Stored(Optional = true)] TextLocalizer? _name;
 
     protected override void OnDidBindContext() => RefreshAppearance();

@@ -10,20 +10,20 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
     static readonly int ChestOpenedHash = NameHash.Of("ChestOpened");
     static readonly int ChestMtaOpenedHash = NameHash.Of("ChestMtaOpened");
 
-    [Stored] TextLocalizer _playerName = null!;
-    [Stored] TextLocalizer _enemyName = null!;
-    [Stored] TextLocalizer _enemyLevel = null!;
+    [Stored] TextLocalizer _playerName;
+    [Stored] TextLocalizer _enemyName;
+    [Stored] TextLocalizer _enemyLevel;
 
     /// <summary>How many of the armada's ships have come through.</summary>
-    [Stored] TextLocalizer _armadaShips = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
-    [Stored] ImageResourceLoader _enemyShip = null!;
-    [Stored] BattleResultWidget _battleResultWidget = null!;
-    [Stored] Image _chestImage = null!;
-    [Stored] Image _chestMtaImage = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] BattleLogLocaleSettings _localeSettings = null!;
+    [Stored] TextLocalizer _armadaShips;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget;
+    [Stored] ImageResourceLoader _enemyShip;
+    [Stored] BattleResultWidget _battleResultWidget;
+    [Stored] Image _chestImage;
+    [Stored] Image _chestMtaImage;
+    [Stored] Animator _animator;
+    [Stored] BattleLogLocaleSettings _localeSettings;
 
     /// <summary>Names one of the player's fleets by its place.</summary>
     [Stored] LocaleTextContext _fleetContext = new("fleet_common_name_{0}_long", "fleet_names");

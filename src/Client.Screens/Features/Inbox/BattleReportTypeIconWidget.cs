@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Inbox;
 /// <summary>What kind of battle it was, and in colour how a new one ended.</summary>
 public class BattleReportTypeIconWidget : Widget<IBattleResultHeader>
 {
-    [Stored] ImageSelector _battleTypeIcon = null!;
-    [Stored] ColourSelector _battleTypeColour = null!;
-    [Stored] BattleReportShipIconOverride _overrideMappings = null!;
+    [Stored] ImageSelector _battleTypeIcon;
+    [Stored] ColourSelector _battleTypeColour;
+    [Stored] BattleReportShipIconOverride _overrideMappings;
 
     protected override void OnDidBindContext()
     {

@@ -8,15 +8,15 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
 {
     static readonly int StateHash = NameHash.Of("State");
 
-    [Stored] TextLocalizer _fleetName = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _destroyedSystemName = null!;
-    [Stored] TextLocalizer _destructionCauseType = null!;
-    [Stored] GenericButtonWidget _locationPin = null!;
-    [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
-    [Stored] TooltipTrigger _tooltip = null!;
+    [Stored] TextLocalizer _fleetName;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _destroyedSystemName;
+    [Stored] TextLocalizer _destructionCauseType;
+    [Stored] GenericButtonWidget _locationPin;
+    [Stored] HazardLocaleSettings _hazardLocaleSettings;
+    [Stored] TooltipTrigger _tooltip;
 
     static GameWorldManager World => GameWorldManager.Instance;
 

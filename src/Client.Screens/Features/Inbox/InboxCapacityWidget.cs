@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Inbox;
 /// <summary>How many reports there are, and how many are kept.</summary>
 public class InboxCapacityWidget : Widget<CapacityContext>
 {
-    [Stored] TextLocalizer _countLabel = null!;
-    [Stored] TextLocalizer _capacityLabel = null!;
+    [Stored] TextLocalizer _countLabel;
+    [Stored] TextLocalizer _capacityLabel;
 
     protected override void SetWidgetData()
     {

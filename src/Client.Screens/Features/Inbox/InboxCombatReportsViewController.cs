@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Inbox;
 /// <summary>Battles, which can be read and exported.</summary>
 public class InboxCombatReportsViewController : InboxReportsViewController
 {
-    [Stored] GenericButtonWidget _exportButton = null!;
+    [Stored] GenericButtonWidget _exportButton;
 
     protected override List<IBattleResultHeader>? Headers => CanvasContext?.BattleReportHeaders;
     protected override int Capacity => Reports.GetMaximumBattleReportHeaders();

@@ -3,12 +3,12 @@ namespace Vantro.Orvex.Inbox;
 /// <summary>The reports of battles, and of ships that were lost to a system's hazards, a tab for each.</summary>
 public class InboxMainViewController : ViewController<InboxContext>
 {
-    [Stored] TabBar _tabBar = null!;
+    [Stored] TabBar _tabBar;
 
     /// <summary>The options stand in the order of <see cref="InboxTabOptions"/>. Their words get the number of new reports.</summary>
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored] SceneObject _combatReports = null!;
-    [Stored] SceneObject _hazardReports = null!;
+    [Stored] SceneObject _combatReports;
+    [Stored] SceneObject _hazardReports;
 
     InboxTabOptions _currentTab;
 

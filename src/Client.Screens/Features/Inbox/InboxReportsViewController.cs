@@ -6,13 +6,13 @@ namespace Vantro.Orvex.Inbox;
 /// <summary>A tab of the inbox: reports of one kind, of which the player can pick any number.</summary>
 public abstract class InboxReportsViewController : ViewController<InboxContext>
 {
-    [Stored] protected MultiSelectableList _selectableList = null!;
-    [Stored] InboxCapacityWidget _capacityWidget = null!;
-    [Stored] SceneObject _noMessageInfo = null!;
-    [Stored] GenericButtonWidget _markAsReadButton = null!;
+    [Stored] protected MultiSelectableList _selectableList;
+    [Stored] InboxCapacityWidget _capacityWidget;
+    [Stored] SceneObject _noMessageInfo;
+    [Stored] GenericButtonWidget _markAsReadButton;
 
     /// <summary>What can be done with reports, while there are any.</summary>
-    [Stored] SceneObject _orders = null!;
+    [Stored] SceneObject _orders;
 
     protected abstract List<IBattleResultHeader>? Headers { get; }
     protected abstract int Capacity { get; }

@@ -7,8 +7,8 @@ public class DualButtonInterstitialWidget : InterstitialBaseWidget
     const string RightAction = "right_button_action";
     const string RightText = "right_button_text_identifier";
 
-    [Stored] GenericButtonWidget _leftButton = null!;
-    [Stored] GenericButtonWidget _rightButton = null!;
+    [Stored] GenericButtonWidget _leftButton;
+    [Stored] GenericButtonWidget _rightButton;
 
     protected override void OnCreated()
     {

@@ -14,11 +14,11 @@ public abstract class InterstitialBaseWidget : Widget<InterstitialMessage>
 
     static readonly int LoadingStatusParameter = NameHash.Of("LoadingStatus");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageDownloader _imageDownloader = null!;
-    [Stored] GenericButtonWidget _dismissButton = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _words = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageDownloader _imageDownloader;
+    [Stored] GenericButtonWidget _dismissButton;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _words;
 
     Action _close = static () => { };
     string _picture = "";

@@ -8,7 +8,7 @@ public class InterstitialViewController : ViewController<InterstitialContext>
 {
     [Stored] InterstitialWidgetSpawnInfo _singleButtonInterstitial = new();
     [Stored] InterstitialWidgetSpawnInfo _dualButtonInterstitial = new();
-    [Stored] SceneObject _widgetContainer = null!;
+    [Stored] SceneObject _widgetContainer;
 
     Dictionary<InterstitialType, InterstitialWidgetSpawnInfo> _interstitialTypeToInfoDict = [];
     InterstitialBaseWidget? _activeInterstitial;

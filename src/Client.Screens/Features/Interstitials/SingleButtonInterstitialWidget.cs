@@ -5,7 +5,7 @@ public class SingleButtonInterstitialWidget : InterstitialBaseWidget
     const string Action = "button_action";
     const string Text = "button_text_identifier";
 
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _button;
 
     protected override void OnCreated()
     {

@@ -4,8 +4,8 @@ namespace Vantro.Orvex.Inventories;
 public class InventoryDirector : SectionDirectorLoadAndShow
 {
     [Stored] InventoryTab _defaultInventoryTab;
-    [Stored] InventoryLocaleSettings _localeSettings = null!;
-    [Stored] ServerClashPeaceShieldLocales _serverClashPeaceShieldLocales = null!;
+    [Stored] InventoryLocaleSettings _localeSettings;
+    [Stored] ServerClashPeaceShieldLocales _serverClashPeaceShieldLocales;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocaleSettings;
 
     /// <summary>The tabs as content files write them, by their place in the bar.</summary>

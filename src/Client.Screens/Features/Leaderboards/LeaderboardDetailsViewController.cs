@@ -12,13 +12,13 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
     /// <summary>The middle of what can be seen.</summary>
     const float Middle = 0.5f;
 
-    [Stored] ImageSelector _icon = null!;
-    [Stored] TextLocalizer _leaderboardTitle = null!;
-    [Stored] TextLocalizer _description = null!;
-    [Stored] SmartScroller _participantsList = null!;
-    [Stored] ListDockDriver _dockedParticipant = null!;
-    [Stored] GenericButtonWidget _joinAllianceButton = null!;
-    [Stored] GenericButtonWidget _backToTopButton = null!;
+    [Stored] ImageSelector _icon;
+    [Stored] TextLocalizer _leaderboardTitle;
+    [Stored] TextLocalizer _description;
+    [Stored] SmartScroller _participantsList;
+    [Stored] ListDockDriver _dockedParticipant;
+    [Stored] GenericButtonWidget _joinAllianceButton;
+    [Stored] GenericButtonWidget _backToTopButton;
 
     ILeaderboard? _shown;
 

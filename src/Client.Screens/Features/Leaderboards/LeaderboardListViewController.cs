@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>The lists to choose from.</summary>
 public class LeaderboardListViewController : ViewController<LeaderboardContext>, IDataContextProvider
 {
-    [Stored] BaseListContainer _leaderboardSelection = null!;
+    [Stored] BaseListContainer _leaderboardSelection;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -15,11 +15,11 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
     static readonly int _errorMessageParameter = NameHash.Of("ErrorMessageVisible");
     static readonly int _unreachableParameter = NameHash.Of("Unreachable");
 
-    [Stored] TabBarViewController _tabBar = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] TextLocalizer _selectedLeaderboardBanner = null!;
-    [Stored] LeaderboardLocaleSettings _localeSettings = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TabBarViewController _tabBar;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] TextLocalizer _selectedLeaderboardBanner;
+    [Stored] LeaderboardLocaleSettings _localeSettings;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -24,19 +24,19 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
     static readonly int _rankHash = NameHash.Of("Rank");
     static readonly int _deltaHash = NameHash.Of("Delta");
 
-    [Stored] UserProfileWidget _userProfileWidget = null!;
-    [Stored] AllianceProfileWidget _allianceProfileWidget = null!;
+    [Stored] UserProfileWidget _userProfileWidget;
+    [Stored] AllianceProfileWidget _allianceProfileWidget;
     [Stored(Optional = true)] TextLocalizer? _deltaPosition;
     [Stored(Optional = true)] TextLocalizer? _position;
-    [Stored] TextLocalizer _score = null!;
+    [Stored] TextLocalizer _score;
 
     /// <summary>The player's own, beside the list.</summary>
     [Stored] bool _isDocked;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipTrigger;
     [Stored(Optional = true)] ActionLocaleSettingsList? _settings;
     [Stored(Optional = true)] Button? _button;
-    [Stored] LeaderboardLocaleSettings _localeSettings = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] LeaderboardLocaleSettings _localeSettings;
+    [Stored] Animator _animator;
 
     readonly LocaleTextContext _number = new("single_value", "numbers");
 

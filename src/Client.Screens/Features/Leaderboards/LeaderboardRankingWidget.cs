@@ -24,20 +24,20 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     static readonly LocaleTextContext _unknownLocaleContext = new("leaderboards_name_unknown", "leaderboards");
 
     [Stored(Optional = true)] Button? _button;
-    [Stored] Button _manageButton = null!;
+    [Stored] Button _manageButton;
     [Stored(Optional = true)] Button? _profileAndChatButton;
-    [Stored] TextLocalizer _position = null!;
-    [Stored] TextLocalizer _playerName = null!;
-    [Stored] TextLocalizer _lastOnlineTime = null!;
-    [Stored] TextLocalizer _playerLevel = null!;
+    [Stored] TextLocalizer _position;
+    [Stored] TextLocalizer _playerName;
+    [Stored] TextLocalizer _lastOnlineTime;
+    [Stored] TextLocalizer _playerLevel;
     [Stored(Optional = true)] ImageSelector? _playerProfileImage;
-    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget;
     [Stored(Optional = true)] TextLocalizer? _allianceTag;
-    [Stored] TextLocalizer _allianceMemberRank = null!;
-    [Stored] Label _allianceMemberRankText = null!;
+    [Stored] TextLocalizer _allianceMemberRank;
+    [Stored] Label _allianceMemberRankText;
     [Stored(Optional = true)] ImageSelector? _allianceMemberRankImage;
     [Stored(Optional = true)] ImageSelector? _allianceEmblem;
-    [Stored] SceneObject _selfIdentifier = null!;
+    [Stored] SceneObject _selfIdentifier;
 
     // Signs of the five ranks, the leader's first.
     [Stored] Color _admiralColor = Color.White;
@@ -50,11 +50,11 @@ public class LeaderboardRankingWidget : Widget<LeaderboardRankingDataContext>
     [Stored(Optional = true)] Graphic? _positionChangeDownImage;
     [Stored(Optional = true)] Graphic? _positionChangeEqualImage;
     [Stored(Optional = true)] TextLocalizer? _positionChangeAmount;
-    [Stored] TextLocalizer _totalPoints = null!;
+    [Stored] TextLocalizer _totalPoints;
 
     // What a popup about this player opens beside.
-    [Stored] RectTransform _popupManageTransform = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] RectTransform _popupManageTransform;
+    [Stored] Animator _animator;
 
     readonly LocaleTextContext _lastOnlineTimeTextContext = new("last_online_timestamp", "alliances") { ForceLocalizeParams = true };
     readonly LocaleTextContext _currentlyOnlineTextContext = new("currently_online", "alliances") { ForceLocalizeParams = true };

@@ -6,12 +6,12 @@ namespace Vantro.Orvex.Leaderboards;
 /// <summary>A list that the player can open: what it counts, who leads it, and the player's own place.</summary>
 public class LeaderboardSelectionItemWidget : Widget<ILeaderboard>
 {
-    [Stored] ImageSelector _icon = null!;
-    [Stored] TextLocalizer _eventTitle = null!;
-    [Stored] TextLocalizer _description = null!;
-    [Stored] TextLocalizer _ownPlace = null!;
-    [Stored] Button _button = null!;
-    [Stored] LeaderboardRankItemWidget _topPlayerWidget = null!;
+    [Stored] ImageSelector _icon;
+    [Stored] TextLocalizer _eventTitle;
+    [Stored] TextLocalizer _description;
+    [Stored] TextLocalizer _ownPlace;
+    [Stored] Button _button;
+    [Stored] LeaderboardRankItemWidget _topPlayerWidget;
 
     /// <summary>The places after the first.</summary>
     [Stored] LeaderboardRankItemWidget[] _nextWidgets = [];

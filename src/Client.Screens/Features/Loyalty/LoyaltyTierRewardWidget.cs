@@ -7,11 +7,11 @@ public class LoyaltyTierRewardWidget : Widget<LoyaltyTierRewardWidgetContext>
 
     static readonly int FullColour = NameHash.Of(ColorStateAnimatorName);
 
-    [Stored] TextLocalizer _rewardDescription = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] LoyaltyLocaleSettings _loyaltyLocaleSettings = null!;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
-    [Stored] InventoryItemInfoWidget _picture = null!;
+    [Stored] TextLocalizer _rewardDescription;
+    [Stored] Animator _animator;
+    [Stored] LoyaltyLocaleSettings _loyaltyLocaleSettings;
+    [Stored] TooltipTrigger _tooltipTrigger;
+    [Stored] InventoryItemInfoWidget _picture;
 
     protected override void OnAboutToReleaseContext() => _picture.Drop();
 

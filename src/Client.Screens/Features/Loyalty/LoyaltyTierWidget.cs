@@ -7,13 +7,13 @@ public class LoyaltyTierWidget : Widget<LoyaltyTierWidgetContext>
 {
     static readonly int State = NameHash.Of("State");
 
-    [Stored] TextLocalizer _tierNumberLocalizer = null!;
-    [Stored] TextLocalizer _bannerLocalizer = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _tierNormalRewardWidgets = null!;
-    [Stored] BaseListContainer _tierBuffRewardWidgets = null!;
-    [Stored] GenericButtonWidget _claimRewardButton = null!;
-    [Stored] LoyaltyLocaleSettings _loyaltyLocaleSettings = null!;
+    [Stored] TextLocalizer _tierNumberLocalizer;
+    [Stored] TextLocalizer _bannerLocalizer;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _tierNormalRewardWidgets;
+    [Stored] BaseListContainer _tierBuffRewardWidgets;
+    [Stored] GenericButtonWidget _claimRewardButton;
+    [Stored] LoyaltyLocaleSettings _loyaltyLocaleSettings;
 
     protected override void OnDidBindContext()
     {

@@ -13,17 +13,17 @@ public class LoyaltyViewController : ViewController<LoyaltySectionContext>
 
     static readonly int State = NameHash.Of("State");
 
-    [Stored] ResourceWidget _resourcesWidget = null!;
-    [Stored] GenericButtonWidget _claimDailyBundleButtonWidget = null!;
-    [Stored] GenericButtonWidget _buyLoyaltyPointsButtonWidget = null!;
-    [Stored] TextLocalizer _currentTier = null!;
-    [Stored] SimpleProgressBarWidget _loyaltyTierProgressWidget = null!;
-    [Stored] TextLocalizer _pointsToNextTierLabel = null!;
-    [Stored] SmartScroller _smartScroller = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] SlideShowDialogContext _infoSlideshowDialogContext = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] SimpleTimerWidget _timerWidget = null!;
+    [Stored] ResourceWidget _resourcesWidget;
+    [Stored] GenericButtonWidget _claimDailyBundleButtonWidget;
+    [Stored] GenericButtonWidget _buyLoyaltyPointsButtonWidget;
+    [Stored] TextLocalizer _currentTier;
+    [Stored] SimpleProgressBarWidget _loyaltyTierProgressWidget;
+    [Stored] TextLocalizer _pointsToNextTierLabel;
+    [Stored] SmartScroller _smartScroller;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] SlideShowDialogContext _infoSlideshowDialogContext;
+    [Stored] Animator _animator;
+    [Stored] SimpleTimerWidget _timerWidget;
 
     /// <summary>Lets gifts fly out of where they were claimed, so that the player stays there.</summary>
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;

@@ -11,8 +11,8 @@ public class LocalShipLightingController : MaterialPropertyBlockRuntimeModifier
     static readonly int Ambient = NameHash.Of("_ShipAmbient");
     static readonly int SpecularCube = NameHash.Of("_SpecIBLCube");
 
-    [Stored] Light _localLight = null!;
-    [Stored] LocalShipLightingSettings _localShipLightingSettings = null!;
+    [Stored] Light _localLight;
+    [Stored] LocalShipLightingSettings _localShipLightingSettings;
 
     public override void Apply(ShaderValues propertyBlock)
     {

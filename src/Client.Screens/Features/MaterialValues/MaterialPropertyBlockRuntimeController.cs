@@ -5,7 +5,7 @@ public class MaterialPropertyBlockRuntimeController : Behaviour
 {
     /// <summary>Runs after all others have had their turn.</summary>
     [Stored] bool _lateUpdate;
-    [Stored] RendererRuntimeSet _set = null!;
+    [Stored] RendererRuntimeSet _set;
     [Stored] MaterialPropertyBlockRuntimeModifier[] _materialTuples = [];
 
     protected override void OnUpdate()

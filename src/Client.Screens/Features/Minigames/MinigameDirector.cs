@@ -8,7 +8,7 @@ public class MinigameDirector : SceneAssetPreloadSectionDirector
 {
     static readonly Vector3 ScenePlace = new(-10000, 0, 0);
 
-    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+    [Stored] MinigamesLocaleSettings _localeSettings;
 
     bool _hasHiddenStation;
 

@@ -10,9 +10,9 @@ public class MinigameViewController : ViewController<MinigameContext>
 {
     const long NoSkin = -1;
 
-    [Stored] GenericButtonWidget _exitButton = null!;
-    [Stored] BackButtonViewController _backKey = null!;
-    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+    [Stored] GenericButtonWidget _exitButton;
+    [Stored] BackButtonViewController _backKey;
+    [Stored] MinigamesLocaleSettings _localeSettings;
 
     SceneObject? _shipLoader;
     SceneObject? _ship;

@@ -14,8 +14,8 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
     readonly int LerpDownHash = NameHash.Of("LerpDown");
     readonly int LerpUpHash = NameHash.Of("LerpUp");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _militaryMight = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _militaryMight;
 
     /// <summary>Draws on request also while updates are held back.</summary>
     [Stored] OverridableBool _respondsToNormalRefresh;

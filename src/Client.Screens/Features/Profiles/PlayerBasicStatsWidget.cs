@@ -3,7 +3,7 @@ namespace Vantro.Orvex.PlayerProfile;
 /// <summary>How mighty a player is.</summary>
 public class PlayerBasicStatsWidget : Widget<UserProfile>
 {
-    [Stored] TextLocalizer _militaryMightValue = null!;
+    [Stored] TextLocalizer _militaryMightValue;
 
     protected override void OnDidBindContext() => Hear(ref m_context.OnUpdatedEvent, OnUpdated);
 

@@ -28,9 +28,9 @@ public class PlayerContextPopupWidget : Widget<PlayerContextPopupData>
     [Stored] BubblePlacement _placement = new();
 
     /// <summary>Turned towards the body.</summary>
-    [Stored] RectTransform _pointer = null!;
-    [Stored] RectTransform _connector = null!;
-    [Stored] RectTransform _childContainer = null!;
+    [Stored] RectTransform _pointer;
+    [Stored] RectTransform _connector;
+    [Stored] RectTransform _childContainer;
 
     VisibilityController? _visibilityController;
 

@@ -5,13 +5,13 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
 {
     const int InviteLock = (int)SectionID.PlayerProfile;
 
-    [Stored] GenericButtonWidget _allianceInviteButton = null!;
-    [Stored] GenericButtonWidget _sendMessageButton = null!;
-    [Stored] GenericButtonWidget _settingsButton = null!;
+    [Stored] GenericButtonWidget _allianceInviteButton;
+    [Stored] GenericButtonWidget _sendMessageButton;
+    [Stored] GenericButtonWidget _settingsButton;
 
     /// <summary>Says why nobody can be invited.</summary>
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
-    [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
+    [Stored] TooltipTrigger _tooltipTrigger;
+    [Stored] AllianceLocaleSettings _allianceLocaleSettings;
 
     /// <summary>Who was invited from here.</summary>
     UserProfile? _invited;

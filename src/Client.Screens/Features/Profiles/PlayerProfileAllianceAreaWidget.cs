@@ -12,14 +12,14 @@ public class PlayerProfileAllianceAreaWidget : Widget<PlayerAllianceInfo>
     static readonly int StateParamName = NameHash.Of("State");
     static readonly int CanJoinParamName = NameHash.Of("CanJoin");
 
-    [Stored] GenericButtonWidget _allianceJoinButton = null!;
-    [Stored] GenericButtonWidget _allianceGoToButton = null!;
-    [Stored] TextLocalizer _allianceName = null!;
+    [Stored] GenericButtonWidget _allianceJoinButton;
+    [Stored] GenericButtonWidget _allianceGoToButton;
+    [Stored] TextLocalizer _allianceName;
 
     /// <summary>Has the sign of how both alliances stand before it.</summary>
-    [Stored] TextLocalizer _allianceTag = null!;
-    [Stored] ImageSelector _allianceIcon = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _allianceTag;
+    [Stored] ImageSelector _allianceIcon;
+    [Stored] Animator _animator;
     [Stored] string _loadingCustomId = "";
 
     readonly LocaleTextContext _diplomacySymbol = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true };

@@ -5,14 +5,14 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
 {
     static readonly int LocalPlayerHash = NameHash.Of("IsLocalPlayer");
 
-    [Stored] UserProfileWidget _playerInfoWidget = null!;
-    [Stored] PlayerBasicStatsWidget _playerBasicStats = null!;
-    [Stored] PlayerStatsWidget _playerStats = null!;
-    [Stored] PlayerProfileActionsWidget _profileActionsWidget = null!;
-    [Stored] PlayerProfileAllianceAreaWidget _profileAllianceWidget = null!;
-    [Stored] SemaphoreButtonListener _avatarEditButton = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _utcTime = null!;
+    [Stored] UserProfileWidget _playerInfoWidget;
+    [Stored] PlayerBasicStatsWidget _playerBasicStats;
+    [Stored] PlayerStatsWidget _playerStats;
+    [Stored] PlayerProfileActionsWidget _profileActionsWidget;
+    [Stored] PlayerProfileAllianceAreaWidget _profileAllianceWidget;
+    [Stored] SemaphoreButtonListener _avatarEditButton;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _utcTime;
 
     UserProfile? _userProfile;
 

@@ -5,14 +5,14 @@ namespace Vantro.Orvex.PlayerProfile;
 /// <summary>One thing that a player has done, and how often or how much. Its button leads to the list of who did most of it.</summary>
 public class PlayerStatWidget : Widget<PlayerStatsEntry>
 {
-    [Stored] PlayerProfileLocaleSettings _localeSettings = null!;
-    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
-    [Stored] TextLocalizer _statNameField = null!;
-    [Stored] TextLocalizer _valueField = null!;
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] PlayerProfileLocaleSettings _localeSettings;
+    [Stored] NumberPresentationLocaleSettings _numberSettings;
+    [Stored] TextLocalizer _statNameField;
+    [Stored] TextLocalizer _valueField;
+    [Stored] GenericButtonWidget _button;
 
     /// <summary>Has a sign under the name of each statistic.</summary>
-    [Stored] ImageSelector _icon = null!;
+    [Stored] ImageSelector _icon;
 
     protected override void OnDidBindContext() => OnClick(_button, ViewLeaderboard);
 

@@ -6,10 +6,10 @@ namespace Vantro.Orvex.PlayerProfile;
 /// <summary>What a player has done: the figures that count most, and a list of all others. It fills when the answer comes.</summary>
 public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
 {
-    [Stored] BaseListContainer _mainGroup = null!;
-    [Stored] BaseListContainer _statsList = null!;
+    [Stored] BaseListContainer _mainGroup;
+    [Stored] BaseListContainer _statsList;
     [Stored] bool _enableGroups;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
     [Stored] string _loadingCustomId = "";
 
     LoadingAnimatorBlackboard _loading;

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.PlayerProfile;
 /// <summary>Somebody whose page the player can open.</summary>
 public class UserProfileButtonWidget : UserProfileWidget
 {
-    [Stored] Button _viewProfileButton = null!;
+    [Stored] Button _viewProfileButton;
 
     /// <summary>Once: the same player may be bound again and again.</summary>
     protected override void OnCreated()

@@ -12,7 +12,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     static readonly int NameLock = NameHash.Of("name_player");
 
     [Stored(Optional = true)] ImageSelector? _profileImage;
-    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget;
     [Stored(Optional = true)] TextLocalizer? _playerNameAndLevel;
     [Stored(Optional = true)] TextLocalizer? _playerNameInfo;
     [Stored(Optional = true)] TextLocalizer? _marauderName;
@@ -20,7 +20,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     [Stored(Optional = true)] TextLocalizer? _npcName;
     [Stored(Optional = true)] TextLocalizer? _npcNameAndLevel;
     [Stored] SceneObject?[] _additionalNpcObjects = [];
-    [Stored] TextLocalizer _levelText = null!;
+    [Stored] TextLocalizer _levelText;
     [Stored(Optional = true)] TextLocalizer? _levelAndPrefixText;
     [Stored(Optional = true)] ProgressBarWidget? _levelProgress;
     [Stored(Optional = true)] MilitaryMightWidget? _militaryMightWidget;

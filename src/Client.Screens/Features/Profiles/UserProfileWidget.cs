@@ -29,8 +29,8 @@ public class UserProfileWidget : Widget<IUserProfile>
     const int LevelFlag = UserProfile.DirtyFlagsConsts.LEVEL;
     const int AllianceFlag = UserProfile.DirtyFlagsConsts.ALLIANCE_ID;
 
-    [Stored] PlayerProfileLocaleSettings _localeSettings = null!;
-    [Stored] TextLocalizer _name = null!;
+    [Stored] PlayerProfileLocaleSettings _localeSettings;
+    [Stored] TextLocalizer _name;
     [Stored(Optional = true)] TextLocalizer? _level;
 
     /// <summary>Names the server where the player is at home.</summary>

@@ -15,13 +15,13 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
 
     static readonly LocaleTextContext WithOwnStation = new("relocate_missing_{0}", "navigation");
 
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] GenericButtonWidget _relocateButton = null!;
-    [Stored] GenericButtonWidget _retryButton = null!;
-    [Stored] TextLocalizer _zoneName = null!;
-    [Stored] TextLocalizer _systemName = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] ImageResourceLoader _artwork = null!;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] GenericButtonWidget _relocateButton;
+    [Stored] GenericButtonWidget _retryButton;
+    [Stored] TextLocalizer _zoneName;
+    [Stored] TextLocalizer _systemName;
+    [Stored] Animator _animator;
+    [Stored] ImageResourceLoader _artwork;
     [Stored] AssetBundleResource _allianceStarbaseArtwork = new();
     [Stored] TakeoverRequirementWidget[] _requirementWidgets = [];
     [Stored] TakeoverRequirementType[] _requirementTypesTerritoryCapture = [];

@@ -9,22 +9,22 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     static readonly LocaleTextContext NoneRunning = new("research_none_running", "research");
     static readonly LocaleTextContext AllResearched = new("research_all_done", "research");
 
-    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _title;
 
     /// <summary>How many levels of the tree are researched, in words and as a bar.</summary>
-    [Stored] TextLocalizer _levels = null!;
-    [Stored] Animator _levelsBar = null!;
-    [Stored] ImageSelector _backgroundImage = null!;
-    [Stored] ImageSelector _picture = null!;
-    [Stored] ResearchProjectWidget _researchProjectWidget = null!;
-    [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
+    [Stored] TextLocalizer _levels;
+    [Stored] Animator _levelsBar;
+    [Stored] ImageSelector _backgroundImage;
+    [Stored] ImageSelector _picture;
+    [Stored] ResearchProjectWidget _researchProjectWidget;
+    [Stored] BuffUpgradeWidget _currentBuffWidget;
 
     /// <summary>Says that nothing is being researched, or that nothing is left to be.</summary>
-    [Stored] SceneObject _idle = null!;
-    [Stored] TextLocalizer _idleWords = null!;
+    [Stored] SceneObject _idle;
+    [Stored] TextLocalizer _idleWords;
 
     /// <summary>Leads to the tree, as the whole card does.</summary>
-    [Stored] SceneObject _choose = null!;
+    [Stored] SceneObject _choose;
 
     protected override void OnDidBindContext()
     {

@@ -6,9 +6,9 @@ namespace Vantro.Orvex.Research;
 /// <summary>The trees of research that are open to the player.</summary>
 public class ResearchLandingPageViewController : ViewController<ResearchContext>, IDataContextProvider
 {
-    [Stored] SelectableList _scrollerGrid = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] MessageBoxContext _messageBoxContext = null!;
+    [Stored] SelectableList _scrollerGrid;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] MessageBoxContext _messageBoxContext;
 
     static readonly int OrderCategory = Domain.Research.GetCategoryHash(ActionType.Upgrade);
 

@@ -13,16 +13,16 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     static readonly int s_feedback = NameHash.Of("Action.Feedback");
     static readonly int s_levelState = NameHash.Of("State");
 
-    [Stored] ResearchProjectWidget _researchProjectWidget = null!;
-    [Stored] BuffUpgradeWidget _currentBuffWidget = null!;
-    [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget = null!;
-    [Stored] DynamicListContainer _allLevelStatsContainer = null!;
-    [Stored] Animator _stateAnimator = null!;
-    [Stored] GenericButtonWidget _skillUnlockButton = null!;
+    [Stored] ResearchProjectWidget _researchProjectWidget;
+    [Stored] BuffUpgradeWidget _currentBuffWidget;
+    [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget;
+    [Stored] DynamicListContainer _allLevelStatsContainer;
+    [Stored] Animator _stateAnimator;
+    [Stored] GenericButtonWidget _skillUnlockButton;
     [Stored(Optional = true)] GenericButtonWidget? _skillUpgradeButton;
-    [Stored] GenericButtonWidget _skillSelectButton = null!;
-    [Stored] SimpleTimerWidget _cooldownTimer = null!;
-    [Stored] TextLocalizer _skillDescription = null!;
+    [Stored] GenericButtonWidget _skillSelectButton;
+    [Stored] SimpleTimerWidget _cooldownTimer;
+    [Stored] TextLocalizer _skillDescription;
 
     /// <summary>Says it on the button of the one skill of a group that is used.</summary>
     [Stored] LocaleTextContext _skillSelectedContext = null!;

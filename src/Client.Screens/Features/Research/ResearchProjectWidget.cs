@@ -12,13 +12,13 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
     /// <summary>Each can change what any project is like.</summary>
     static readonly GameEvents[] s_changes = [GameEvents.SHOP_CONVERTED_RESOURCES, GameEvents.RESEARCH_STARTED_RESEARCH, GameEvents.RESEARCH_SKILL_SELECTED];
 
-    [Stored] Animator _stateAnimator = null!;
-    [Stored] ImageSelector _projectImage = null!;
-    [Stored] TextLocalizer _nameLabel = null!;
+    [Stored] Animator _stateAnimator;
+    [Stored] ImageSelector _projectImage;
+    [Stored] TextLocalizer _nameLabel;
     [Stored(Optional = true)] TextLocalizer? _descriptionLabel;
     [Stored(Optional = true)] TextLocalizer? _researchHeaderTextLocalizer;
     [Stored(Optional = true)] TextLocalizer? _levelRequirementLabel;
-    [Stored] ProgressBarWidget _progressBar = null!;
+    [Stored] ProgressBarWidget _progressBar;
     [Stored(Optional = true)] TimerWidget? _timer;
 
     /// <summary>What it does, and will do a level higher.</summary>

@@ -5,11 +5,11 @@ public class ResearchViewController : ViewController<ResearchContext>, IResearch
 {
     static readonly int s_background = NameHash.Of("Background");
 
-    [Stored] SmartScrollerGrid _smartScroller = null!;
-    [Stored] TextLocalizer _researchTitle = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
-    [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
+    [Stored] SmartScrollerGrid _smartScroller;
+    [Stored] TextLocalizer _researchTitle;
+    [Stored] Animator _animator;
+    [Stored] BackButtonViewController _backButtonViewController;
+    [Stored] GenericHudResourcesWidget _hudResourcesWidget;
 
     ResearchTreeSpec? Tree => CanvasContext?.SelectedTree;
     static ResearchManager Research => Hub.ResearchManager;

@@ -8,7 +8,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
 {
     static readonly int FooterParameterHash = NameHash.Of("HasFooter");
 
-    [Stored] protected BaseListContainer _rewardsList = null!;
+    [Stored] protected BaseListContainer _rewardsList;
     [Stored(Optional = true)] TextLocalizer? _titleLocalizer;
     [Stored(Optional = true)] TextLocalizer? _subtitleLocalizer;
     [Stored(Optional = true)] protected GenericButtonWidget? _collectButton;

@@ -5,7 +5,7 @@ public class IRewardableWidget : Widget<IRewardable>
 {
     const int NoRarity = -1;
 
-    [Stored] Animator _rarityAnimator = null!;
+    [Stored] Animator _rarityAnimator;
     [Stored(Optional = true)] TextLocalizer? _rarityLabel;
 
     readonly int _hasBackgroundHash = NameHash.Of("HasBG");

@@ -7,10 +7,10 @@ public class RewardContainerViewController : ViewController<IRewardContainer>
 {
     const int CinematicCategory = (int)GameEvents.SHOP_CINEMATIC_READY;
 
-    [Stored] BundleDataLocaleSettings _localeSettings = null!;
-    [Stored] BaseListContainer _itemList = null!;
-    [Stored] GenericButtonWidget _collectAllButton = null!;
-    [Stored] GenericButtonWidget _collectNextButton = null!;
+    [Stored] BundleDataLocaleSettings _localeSettings;
+    [Stored] BaseListContainer _itemList;
+    [Stored] GenericButtonWidget _collectAllButton;
+    [Stored] GenericButtonWidget _collectNextButton;
 
     public bool HasMoreRewards() => CanvasContext?.AllItemsList is { Count: > 0 };
 

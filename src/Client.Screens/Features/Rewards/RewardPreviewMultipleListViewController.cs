@@ -3,7 +3,7 @@ namespace Vantro.Orvex.SharedFeatures;
 /// <summary>Rewards in two lists: what is certain, and what may come on top.</summary>
 public class RewardPreviewMultipleListViewController : GenericRewardsScreenViewController
 {
-    [Stored] BaseListContainer _secondRewardsList = null!;
+    [Stored] BaseListContainer _secondRewardsList;
     [Stored(Optional = true)] TextLocalizer? _multiplierTitle;
 
     protected override void OnDidBindCanvasContext()

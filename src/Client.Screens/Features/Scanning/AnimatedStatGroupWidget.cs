@@ -6,7 +6,7 @@ public class AnimatedStatGroupWidget : StatGroupWidget
     static readonly int ValueParam = NameHash.Of("Value");
 
     [Stored] StatType _stat;
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] Animator _stateAnimator;
 
     protected override void SetWidgetData()
     {

@@ -8,13 +8,13 @@ public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvide
 {
     const long Unknown = -1;
 
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] TooltipActionTrigger _tooltipActionTrigger = null!;
+    [Stored] GenericButtonWidget _button;
+    [Stored] TooltipActionTrigger _tooltipActionTrigger;
 
     /// <summary>{0} is the system.</summary>
     [Stored] LocaleTextContext _successfulScanContext = new("deep_scan_found", PreScanLocaleSettings.PreScanCategory);
     [Stored] LocaleTextContext _failedScanContext = new("deep_scan_hidden", PreScanLocaleSettings.PreScanCategory);
-    [Stored] ActionLocaleSetting _actionLocaleSetting = null!;
+    [Stored] ActionLocaleSetting _actionLocaleSetting;
 
     readonly LocaleTextContext _systemName = new("title_{0}", "entity");
 

@@ -4,8 +4,8 @@ public class DefendingShipStripItemWidget : Widget<TargetData>
 {
     static readonly int _isAvailableAnimatorHash = NameHash.Of("IsAvailable");
 
-    [Stored] ImageSelector _shipTypeImage = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _shipTypeImage;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

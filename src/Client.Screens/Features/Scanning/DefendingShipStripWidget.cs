@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Who defends a target, in a row.</summary>
 public class DefendingShipStripWidget : Widget<BattleTargetData>
 {
-    [Stored] BaseListContainer _shipListContainer = null!;
+    [Stored] BaseListContainer _shipListContainer;
 
     /// <summary>The station's own platforms too.</summary>
     [Stored] bool _showSentinels;

@@ -7,8 +7,8 @@ public class FullScreenScanController : Behaviour, IVersusScreenLoader
 {
     const int OutsideOfTheCameraViewPosition = 100000;
 
-    [Stored] FullScreenSpawner _leftSpawner = null!;
-    [Stored] FullScreenSpawner _rightSpawner = null!;
+    [Stored] FullScreenSpawner _leftSpawner;
+    [Stored] FullScreenSpawner _rightSpawner;
 
     Vector3 _leftSpawnerPosition;
     Vector3 _rightSpawnerPosition;

@@ -21,15 +21,15 @@ public class FullScreenSpawner : Behaviour
     const float StationSize = 0.9f;
     static readonly int BrightnessId = NameHash.Of("_scriptbrightness");
 
-    [Stored] LODTransitionRunner _transitionRunner = null!;
+    [Stored] LODTransitionRunner _transitionRunner;
 
     /// <summary>Gets what is seen of the ship, for its light.</summary>
-    [Stored] RendererRuntimeSet _shipRendererRuntimeSet = null!;
+    [Stored] RendererRuntimeSet _shipRendererRuntimeSet;
     [Stored] AssetBundleResource _starbaseResource = new();
     [Stored] AssetBundleResource _allianceStarbaseResource = new();
 
     /// <summary>What shows on a ship how it is, in the measures of its hull.</summary>
-    [Stored] ShipFxHandle _damage = null!;
+    [Stored] ShipFxHandle _damage;
 
     /// <summary>How a ship looks to whoever has scanned it deeply.</summary>
     [Stored(Optional = true)] XRayRenderer? _deepScan;

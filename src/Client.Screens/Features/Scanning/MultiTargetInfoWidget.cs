@@ -12,20 +12,20 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
 
     static readonly int _stateAnimatorHash = NameHash.Of("State");
 
-    [Stored] ScanTargetViewController _scanTargetController = null!;
-    [Stored] TargetInfoWidget _singleTargetInfoWidget = null!;
-    [Stored] GenericButtonWidget _previousFleetButton = null!;
-    [Stored] GenericButtonWidget _nextFleetButton = null!;
-    [Stored] GenericButtonWidget _backButton = null!;
-    [Stored] Animator _stateAnimator = null!;
-    [Stored] SelectableList _selectableList = null!;
-    [Stored] TextLocalizer _shipHeaderLabel = null!;
+    [Stored] ScanTargetViewController _scanTargetController;
+    [Stored] TargetInfoWidget _singleTargetInfoWidget;
+    [Stored] GenericButtonWidget _previousFleetButton;
+    [Stored] GenericButtonWidget _nextFleetButton;
+    [Stored] GenericButtonWidget _backButton;
+    [Stored] Animator _stateAnimator;
+    [Stored] SelectableList _selectableList;
+    [Stored] TextLocalizer _shipHeaderLabel;
     [Stored(Optional = true)] SceneObject? _starbaseIcon;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
 
     /// <summary>The player's side.</summary>
     [Stored] bool _isPlayer;
-    [Stored] TextLocalizer _selectedIndexLabel = null!;
+    [Stored] TextLocalizer _selectedIndexLabel;
 
     readonly List<TargetData> _displayedTargetData = [];
     bool _comparing;

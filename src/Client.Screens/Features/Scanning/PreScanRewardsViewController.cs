@@ -17,26 +17,26 @@ public class PreScanRewardsViewController : LocalViewController<NavigationIntera
     static readonly int IsMta = NameHash.Of("IsMta");
     static readonly int IsBattleReport = NameHash.Of("IsBattleReport");
 
-    [Stored] RewardGridWidget _rewardsGrid = null!;
-    [Stored] Button _closeButton = null!;
-    [Stored] TextLocalizer _titleText = null!;
-    [Stored] TextLocalizer _resourceCargoSubTitleText = null!;
-    [Stored] Animator _prescanRewardsAnimator = null!;
+    [Stored] RewardGridWidget _rewardsGrid;
+    [Stored] Button _closeButton;
+    [Stored] TextLocalizer _titleText;
+    [Stored] TextLocalizer _resourceCargoSubTitleText;
+    [Stored] Animator _prescanRewardsAnimator;
     [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
-    [Stored] IdRefsWidget _chestWidget = null!;
+    [Stored] IdRefsWidget _chestWidget;
 
     /// <summary>Names the crate of an armada with several targets.</summary>
-    [Stored] IdRefsWidget _chestMtaWidget = null!;
+    [Stored] IdRefsWidget _chestMtaWidget;
     [Stored(Optional = true)] GenericButtonWidget? _chestClaimButton;
     [Stored(Optional = true)] GenericButtonWidget? _chestMtaClaimButton;
     [Stored(Optional = true)] TextLocalizer? _chestClaimText;
     [Stored(Optional = true)] TextLocalizer? _chestMtaClaimText;
     [Stored] bool _isBattleReport;
-    [Stored] BaseListContainer _factionPointsList = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] BaseListContainer _factionPointsList;
+    [Stored] VisibilityController _visibilityController;
 
     /// <summary>Says before a fight that nothing is certain.</summary>
-    [Stored] Label _chanceOfText = null!;
+    [Stored] Label _chanceOfText;
 
     readonly LocaleTextContext _normalRewardsTitle = Text("scan_rewards_title_0");
     readonly LocaleTextContext _cargoLostRewardsTitle = Text("scan_rewards_title_1");

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Combat;
 
 public class RewardGridWidget : Widget<List<ResourceData>>
 {
-    [Stored] DynamicListContainer _rewardList = null!;
+    [Stored] DynamicListContainer _rewardList;
 
     protected override void OnDidBindContext() => _rewardList.ClearAndGenerateContents(DataProvider, m_context);
 

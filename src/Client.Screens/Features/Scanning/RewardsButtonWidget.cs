@@ -20,16 +20,16 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
 
     /// <summary>With several there is room for resources beside a chest.</summary>
     [Stored] State _state;
-    [Stored] BaseListContainer _resourceList = null!;
-    [Stored] IdRefsWidget _chestIcon = null!;
-    [Stored] SceneObject _chestIconContainer = null!;
+    [Stored] BaseListContainer _resourceList;
+    [Stored] IdRefsWidget _chestIcon;
+    [Stored] SceneObject _chestIconContainer;
     [Stored(Optional = true)] DynamicListContainer? _factionRewardsContainer;
     [Stored(Optional = true)] VisibilityController? _rewardsController;
-    [Stored] Button _button = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _rewardTitleLabel = null!;
+    [Stored] Button _button;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _rewardTitleLabel;
     [Stored(Optional = true)] TextLocalizer? _cargoInfoLabel;
-    [Stored] SceneObject _cargoWarningIcon = null!;
+    [Stored] SceneObject _cargoWarningIcon;
 
     protected override void OnDidBindContext()
     {

@@ -14,16 +14,16 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
 
     static readonly int _stateAnimatorHash = NameHash.Of("state");
 
-    [Stored] ImageSelector _chestImageSelector = null!;
+    [Stored] ImageSelector _chestImageSelector;
     [Stored] ResourceWidget?[] _resourceWidgets = [];
-    [Stored] Button _button = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _rewardTitleLabel = null!;
-    [Stored] TextLocalizer _cargoInfoLabel = null!;
+    [Stored] Button _button;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _rewardTitleLabel;
+    [Stored] TextLocalizer _cargoInfoLabel;
     [Stored(Optional = true)] VisibilityController? _rewardsController;
     [Stored] ResourceWidget?[] _factionRewards = [];
     [Stored] string _chestBaseIdentifier = "Shop/loot/Image";
-    [Stored] SceneObject _cargoWarningIcon = null!;
+    [Stored] SceneObject _cargoWarningIcon;
 
     protected override void OnEnabled()
     {

@@ -21,27 +21,27 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     static readonly int IsASBPlayer = NameHash.Of("IsASBPlayer");
 
     // A side shows the one or the other.
-    [Stored] protected TargetInfoWidget _playerInfoWidget = null!;
-    [Stored] protected TargetInfoWidget _singleTargetInfoWidget = null!;
+    [Stored] protected TargetInfoWidget _playerInfoWidget;
+    [Stored] protected TargetInfoWidget _singleTargetInfoWidget;
     [Stored(Optional = true)] protected MultiTargetInfoWidget? _multiPlayerInfoWidget;
-    [Stored] protected MultiTargetInfoWidget _multiTargetInfoWidget = null!;
-    [Stored] ThreatLevelWidget _threatLevelWidget = null!;
-    [Stored] protected StatGroupWidget _cargoWidget = null!;
-    [Stored] ScanRewardsButtonWidget _rewardsButton = null!;
-    [Stored] Button _detailsToggleButton = null!;
-    [Stored] Animator _detailsButtonStateAnimator = null!;
-    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget = null!;
-    [Stored] DeepScanResultWidget _deepScanResultWidget = null!;
-    [Stored] protected Animator _stateAnimator = null!;
-    [Stored] PreScanRewardsViewController _rewardsController = null!;
-    [Stored] protected BackButtonViewController _backButtonViewController = null!;
-    [Stored] VisibilityController _rewardsPopUpVisibilityController = null!;
+    [Stored] protected MultiTargetInfoWidget _multiTargetInfoWidget;
+    [Stored] ThreatLevelWidget _threatLevelWidget;
+    [Stored] protected StatGroupWidget _cargoWidget;
+    [Stored] ScanRewardsButtonWidget _rewardsButton;
+    [Stored] Button _detailsToggleButton;
+    [Stored] Animator _detailsButtonStateAnimator;
+    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget;
+    [Stored] DeepScanResultWidget _deepScanResultWidget;
+    [Stored] protected Animator _stateAnimator;
+    [Stored] PreScanRewardsViewController _rewardsController;
+    [Stored] protected BackButtonViewController _backButtonViewController;
+    [Stored] VisibilityController _rewardsPopUpVisibilityController;
 
     /// <summary>Tells what a wild machine does.</summary>
-    [Stored] ForbiddenTechItemTooltipWidget _forbiddenTechItemTooltipWidget = null!;
-    [Stored] TooltipWidget _itemTooltip = null!;
-    [Stored] ForbiddenTechSlotWidget _playerForbiddenTechSlotWidget = null!;
-    [Stored] ForbiddenTechSlotWidget _opponentForbiddenTechSlotWidget = null!;
+    [Stored] ForbiddenTechItemTooltipWidget _forbiddenTechItemTooltipWidget;
+    [Stored] TooltipWidget _itemTooltip;
+    [Stored] ForbiddenTechSlotWidget _playerForbiddenTechSlotWidget;
+    [Stored] ForbiddenTechSlotWidget _opponentForbiddenTechSlotWidget;
 
     protected TargetData? _localPlayerFleet;
     ITargetInfoWidgetBase? _currentTargetInfoWidget;

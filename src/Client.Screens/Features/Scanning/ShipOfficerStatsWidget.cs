@@ -9,13 +9,13 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     const int RankOfHostiles = 1;
 
     [Stored(Optional = true)] TextLocalizer? _shipNameLabel;
-    [Stored] TextLocalizer _shipTierText = null!;
+    [Stored] TextLocalizer _shipTierText;
     [Stored(Optional = true)] TextLocalizer? _levelText;
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
-    [Stored] OfficerAbilityItemWidget _captainsAbilityWidget = null!;
-    [Stored] OfficerAbilityGroupWidget _officerAbilityGroup = null!;
+    [Stored] ShipBonusWidget _shipBonusWidget;
+    [Stored] OfficerAbilityItemWidget _captainsAbilityWidget;
+    [Stored] OfficerAbilityGroupWidget _officerAbilityGroup;
     [Stored(Optional = true)] DynamicListContainer? _officersAbilityList;
-    [Stored] TextLocalizer _goodAgainstLabel = null!;
+    [Stored] TextLocalizer _goodAgainstLabel;
     [Stored(Optional = true)] Animator? _animator;
     [Stored] LocaleTextContext _shipTier = new("ship_tier", "scanning_information");
     [Stored] LocaleTextContext _shipRarity = new("ship_rarity_{0}", "scanning_information");

@@ -12,8 +12,8 @@ public class ShipStrengthWidget : Widget<IStatData>
 
     static readonly int _strengthComparisonAnimatorHash = NameHash.Of("StrengthComparison");
 
-    [Stored] TextLocalizer _shipStrengthText = null!;
-    [Stored] ImageSelector _shipTypeImage = null!;
+    [Stored] TextLocalizer _shipStrengthText;
+    [Stored] ImageSelector _shipTypeImage;
 
     /// <summary>Explains which hull beats which.</summary>
     [Stored(Optional = true)] Button? _button;

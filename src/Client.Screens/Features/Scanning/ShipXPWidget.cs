@@ -8,16 +8,16 @@ public class ShipXPWidget : Widget<StatComparisonData>
 {
     const int UsualSteps = 10;
 
-    [Stored] TextLocalizer _xpGainField = null!;
-    [Stored] StatLocaleSetting _levelLocaleSettings = null!;
-    [Stored] TextLocalizer _levelTextLocalizer = null!;
-    [Stored] ProgressBarWidget _levelProgressBar = null!;
+    [Stored] TextLocalizer _xpGainField;
+    [Stored] StatLocaleSetting _levelLocaleSettings;
+    [Stored] TextLocalizer _levelTextLocalizer;
+    [Stored] ProgressBarWidget _levelProgressBar;
 
     /// <summary>Seen from the first new level on.</summary>
-    [Stored] TextLocalizer _levelReached = null!;
-    [Stored] StatLocaleSetting _xpLocaleSettings = null!;
-    [Stored] TextLocalizer _xpTextLocalizer = null!;
-    [Stored] ProgressBarWidget _xpProgressBar = null!;
+    [Stored] TextLocalizer _levelReached;
+    [Stored] StatLocaleSetting _xpLocaleSettings;
+    [Stored] TextLocalizer _xpTextLocalizer;
+    [Stored] ProgressBarWidget _xpProgressBar;
 
     readonly List<LerpData> _xpSnapShots = new(UsualSteps);
     readonly List<IProgressData> _levelSnapShots = new(UsualSteps);

@@ -15,39 +15,39 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     static readonly int IsASBTarget = NameHash.Of("IsASBTarget");
     static readonly int ShouldShowCuttingBeamAnimatorHash = NameHash.Of("ShouldShowCuttingBeam");
 
-    [Stored] TextLocalizer _shipName = null!;
+    [Stored] TextLocalizer _shipName;
     [Stored(Optional = true)] ShipClassWidget? _shipClass;
     [Stored(Optional = true)] TextLocalizer? _shipLevel;
-    [Stored] TextLocalizer _enemyStarbaseName = null!;
-    [Stored] TextLocalizer _enemyAllianceStarbaseName = null!;
-    [Stored] TargetStatusWidget _targetStatusWidget = null!;
+    [Stored] TextLocalizer _enemyStarbaseName;
+    [Stored] TextLocalizer _enemyAllianceStarbaseName;
+    [Stored] TargetStatusWidget _targetStatusWidget;
 
     /// <summary>One for each seat on the bridge.</summary>
     [Stored] OfficerWidget?[] _bridgeOfficersWidgets = [];
     [Stored] AbstractStatWidget?[] _statWidgets = [];
     [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
-    [Stored] ShipOfficerStatsWidget _officerAbilitiesStatWidget = null!;
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] ShipOfficerStatsWidget _officerAbilitiesStatWidget;
+    [Stored] Animator _stateAnimator;
     [Stored(Optional = true)] ScrollView? _scrollRect;
 
     /// <summary>Shows all the details of the target.</summary>
     [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored] CanvasGroup _statBarsCanvasGroup = null!;
+    [Stored] CanvasGroup _statBarsCanvasGroup;
 
     /// <summary>Among the details, which hide the ship itself.</summary>
     [Stored(Optional = true)] RenderTextureWidget? _picture;
 
     /// <summary>What hostiles are good at.</summary>
     [Stored] ShipBonusWidget?[] _buffIcons = [];
-    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
-    [Stored] AppliedCosmeticsInfoWidget _appliedCosmeticsInfoWidget = null!;
+    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget;
+    [Stored] AppliedCosmeticsInfoWidget _appliedCosmeticsInfoWidget;
 
     /// <summary>The greeting that the ship carries.</summary>
-    [Stored] HailingFrequencyItemWidget _hailingFrequencyItemWidget = null!;
+    [Stored] HailingFrequencyItemWidget _hailingFrequencyItemWidget;
 
     /// <summary>The wild machine aboard; gone when there is none.</summary>
-    [Stored] ForbiddenTechSlotWidget _techSlotWidget = null!;
-    [Stored] ForbiddenTechSubtypeBarWidget _techSubtypeBarWidget = null!;
+    [Stored] ForbiddenTechSlotWidget _techSlotWidget;
+    [Stored] ForbiddenTechSubtypeBarWidget _techSubtypeBarWidget;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
 

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Combat;
 public abstract class TargetInfoWidgetBase<T> : Widget<T>, ITargetInfoWidgetBase
 {
     /// <summary>Any widget of a profile.</summary>
-    [Stored] protected Widget _userProfileWidget = null!;
+    [Stored] protected Widget _userProfileWidget;
     [Stored(Optional = true)] protected FactionDetailsWidget? _factionDetailsWidget;
     [Stored(Optional = true)] protected ShipStrengthWidget? _strengthWidget;
     [Stored(Optional = true)] protected AllianceProfileWidget? _allianceProfileWidget;

@@ -5,7 +5,7 @@ public class TargetNameWidget : Widget<UserProfile>
 {
     const string NameWithTag = "chat_name_with_tag";
 
-    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _name;
 
     /// <summary>Where there is little room, players go without the short name of their alliance.</summary>
     [Stored] bool _isShort;

@@ -13,19 +13,19 @@ public class TargetRowWidget : Widget<TargetData>
     static readonly int _stateAnimatorHash = NameHash.Of("state");
 
     [Stored(Optional = true)] TextLocalizer? _orderNumberField;
-    [Stored] TextLocalizer _shipNameAndLevelField = null!;
+    [Stored] TextLocalizer _shipNameAndLevelField;
     [Stored(Optional = true)] TextLocalizer? _playerName;
-    [Stored] TextLocalizer _starbaseName = null!;
-    [Stored] ShipStrengthWidget _strengthWidget = null!;
-    [Stored] OfficerWidget _captainWidget = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _starbaseName;
+    [Stored] ShipStrengthWidget _strengthWidget;
+    [Stored] OfficerWidget _captainWidget;
+    [Stored] Animator _animator;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
-    [Stored] ImageResourceLoader _imageResourceLoader = null!;
-    [Stored] StatGroupWidget _healthWidget = null!;
+    [Stored] ImageResourceLoader _imageResourceLoader;
+    [Stored] StatGroupWidget _healthWidget;
 
     // On the side of the fleet's owner.
-    [Stored] TooltipTrigger _toolTipLeft = null!;
-    [Stored] TooltipTrigger _toolTipRight = null!;
+    [Stored] TooltipTrigger _toolTipLeft;
+    [Stored] TooltipTrigger _toolTipRight;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
     Button? _button;

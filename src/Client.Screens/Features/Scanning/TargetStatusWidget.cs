@@ -13,11 +13,11 @@ public class TargetStatusWidget : Widget<TargetData>
         (NameHash.Of("State.MineDepleted"), FleetStateAttributes.MineDepleted), (NameHash.Of("State.UnableToMine"), FleetStateAttributes.UnableToMine)
     ];
 
-    [Stored] TextLocalizer _statusLabel = null!;
-    [Stored] TextLocalizer _targetLostLabel = null!;
+    [Stored] TextLocalizer _statusLabel;
+    [Stored] TextLocalizer _targetLostLabel;
 
     /// <summary>Counts down a job that holds the fleet.</summary>
-    [Stored] TimerWidget _progressTimer = null!;
+    [Stored] TimerWidget _progressTimer;
     [Stored(Optional = true)] Animator? _animator;
 
     protected override void OnDidBindContext()

@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Combat;
 /// <summary>How dangerous a fight would be, and whose alliance holds a mine.</summary>
 public class ThreatLevelWidget : Widget<BattleTargetData>
 {
-    [Stored] TextLocalizer _threatLevelText = null!;
-    [Stored] ColourSelector _threatColour = null!;
-    [Stored] ColourSelector _threatColourText = null!;
+    [Stored] TextLocalizer _threatLevelText;
+    [Stored] ColourSelector _threatColour;
+    [Stored] ColourSelector _threatColourText;
     [Stored(Optional = true)] TextLocalizer? _occupiedText;
 
     /// <summary>Says the same of a friend, whom nobody fights.</summary>

@@ -7,9 +7,9 @@ public class ServerClashReturnHomeViewController : ViewController<ServerClashRet
 {
     const long ReturnLock = 1;
 
-    [Stored] TextLocalizer _bodyTextLocalizer = null!;
-    [Stored] GenericButtonWidget _returnHomeButton = null!;
-    [Stored] SimpleTimerWidget _timerWidget = null!;
+    [Stored] TextLocalizer _bodyTextLocalizer;
+    [Stored] GenericButtonWidget _returnHomeButton;
+    [Stored] SimpleTimerWidget _timerWidget;
     [Stored] LocaleTextContext _eventEndLocaleContext = null!;
     [Stored] LocaleTextContext _playerStuckLocaleContext = null!;
 

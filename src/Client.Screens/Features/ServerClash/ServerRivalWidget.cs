@@ -3,8 +3,8 @@ namespace Vantro.Orvex.ServerClash;
 /// <summary>Says from which server a player comes, and whether that is the other side.</summary>
 public class ServerRivalWidget : Widget<UserProfile>
 {
-    [Stored] TextLocalizer _serverRivalTextLocalizer = null!;
-    [Stored] TextLocalizer _serverHomeTextLocalizer = null!;
+    [Stored] TextLocalizer _serverRivalTextLocalizer;
+    [Stored] TextLocalizer _serverHomeTextLocalizer;
 
     readonly LocaleTextContext _serverNumberContext = new("server_number", "server_clash");
 

@@ -21,26 +21,26 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
     static readonly int Result = NameHash.Of("Result");
     static readonly int CanClaim = NameHash.Of("CanClaim");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _picture = null!;
-    [Stored] TextLocalizer _titleText = null!;
-    [Stored] TextLocalizer _homeServerNameLabel = null!;
-    [Stored] TextLocalizer _homeServerNumberLabel = null!;
-    [Stored] TextLocalizer _rivalServerNameLabel = null!;
-    [Stored] TextLocalizer _rivalServerNumberLabel = null!;
-    [Stored] SimpleProgressBarWidget _homeServerScore = null!;
-    [Stored] SimpleProgressBarWidget _rivalServerScore = null!;
-    [Stored] TextLocalizer _homePoints = null!;
-    [Stored] TextLocalizer _rivalPoints = null!;
-    [Stored] TextLocalizer _resultText = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageSelector _picture;
+    [Stored] TextLocalizer _titleText;
+    [Stored] TextLocalizer _homeServerNameLabel;
+    [Stored] TextLocalizer _homeServerNumberLabel;
+    [Stored] TextLocalizer _rivalServerNameLabel;
+    [Stored] TextLocalizer _rivalServerNumberLabel;
+    [Stored] SimpleProgressBarWidget _homeServerScore;
+    [Stored] SimpleProgressBarWidget _rivalServerScore;
+    [Stored] TextLocalizer _homePoints;
+    [Stored] TextLocalizer _rivalPoints;
+    [Stored] TextLocalizer _resultText;
 
     /// <summary>What the local player has brought.</summary>
-    [Stored] TextLocalizer _shareText = null!;
-    [Stored] GenericButtonWidget _actionButton = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] TextLocalizer _timerText = null!;
-    [Stored] DynamicListContainer _rewards = null!;
-    [Stored] DynamicListContainer _objectiveList = null!;
+    [Stored] TextLocalizer _shareText;
+    [Stored] GenericButtonWidget _actionButton;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] TextLocalizer _timerText;
+    [Stored] DynamicListContainer _rewards;
+    [Stored] DynamicListContainer _objectiveList;
 
     int _rivalInstanceId;
     double _homeScore;

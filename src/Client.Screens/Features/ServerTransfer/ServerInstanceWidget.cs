@@ -7,17 +7,17 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
     static readonly int s_state = NameHash.Of("State");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _region = null!;
-    [Stored] TextLocalizer _name = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _region;
+    [Stored] TextLocalizer _name;
 
     /// <summary>What it is like there.</summary>
-    [Stored] TextLocalizer _character = null!;
+    [Stored] TextLocalizer _character;
 
     /// <summary>Why the player can't go there.</summary>
-    [Stored] TextLocalizer _obstacle = null!;
-    [Stored] ImageSelector _picture = null!;
-    [Stored] GenericButtonWidget _transferButton = null!;
+    [Stored] TextLocalizer _obstacle;
+    [Stored] ImageSelector _picture;
+    [Stored] GenericButtonWidget _transferButton;
 
     SemaphoreButtonListener Lock => _transferButton.SemaphoreButtonListener;
 

@@ -6,14 +6,14 @@ public class ServerTransferProgressViewController : ViewController<ServerTransfe
     static readonly int s_isTempServerTransfer = NameHash.Of("IsTempServerTransfer");
     static readonly int s_isInvading = NameHash.Of("IsInvading");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ProgressBarWidget _progressBarWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] ProgressBarWidget _progressBarWidget;
 
     /// <summary>The server to leave, and the destination.</summary>
-    [Stored] TextLocalizer _from = null!;
-    [Stored] TextLocalizer _to = null!;
-    [Stored] ImageSelector _fromPicture = null!;
-    [Stored] ImageSelector _toPicture = null!;
+    [Stored] TextLocalizer _from;
+    [Stored] TextLocalizer _to;
+    [Stored] ImageSelector _fromPicture;
+    [Stored] ImageSelector _toPicture;
 
     protected override void OnDidBindCanvasContext() => _progressBarWidget.BindDataContext(this, CanvasContext.ThrottledProgressData);
 

@@ -7,16 +7,16 @@ public class ServerTransferViewController : ViewController<ServerTransferContext
 {
     const int LongestName = 25;
 
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] TextLocalizer _homeRegion = null!;
-    [Stored] TextLocalizer _homeServer = null!;
-    [Stored] ImageSelector _homePicture = null!;
-    [Stored] SmartScroller _serverList = null!;
-    [Stored] GenericHudResourcesWidget _resourceBar = null!;
-    [Stored] GenericButtonWidget _searchButton = null!;
-    [Stored] GenericLoadAndShowUI _searchPopup = null!;
-    [Stored] ServerTransferLocaleSettings _localeSettings = null!;
-    [Stored] Dropdown _regionDropdown = null!;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] TextLocalizer _homeRegion;
+    [Stored] TextLocalizer _homeServer;
+    [Stored] ImageSelector _homePicture;
+    [Stored] SmartScroller _serverList;
+    [Stored] GenericHudResourcesWidget _resourceBar;
+    [Stored] GenericButtonWidget _searchButton;
+    [Stored] GenericLoadAndShowUI _searchPopup;
+    [Stored] ServerTransferLocaleSettings _localeSettings;
+    [Stored] Dropdown _regionDropdown;
 
     readonly InputFieldPopupViewControllerContext _search = new();
     GenericInfoPopupContext? _info;

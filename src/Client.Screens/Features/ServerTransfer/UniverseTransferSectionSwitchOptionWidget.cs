@@ -2,8 +2,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class UniverseTransferSectionSwitchOptionWidget : NavigationOptionWidget<UniverseSelectionItemOptionContext>
 {
-    [Stored] TextLocalizer _serverName = null!;
-    [Stored] TextLocalizer _serverRegion = null!;
+    [Stored] TextLocalizer _serverName;
+    [Stored] TextLocalizer _serverRegion;
 
     protected override void OnDidBindContext()
     {

@@ -11,19 +11,19 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     static readonly int IsAssigned = NameHash.Of("IsAssigned");
     static readonly int IsScrappable = NameHash.Of("IsScrappable");
 
-    [Stored] HullInfoWidget _hullInfoWidget = null!;
-    [Stored] IRewardableWidget _rarityWidget = null!;
-    [Stored] ImageResourceLoader _shipImageResLoader = null!;
-    [Stored] StatGroupWidget _shipsStats = null!;
-    [Stored] FleetInfoWidget _fleetInfoWidget = null!;
-    [Stored] GenericButtonWidget _scrapButton = null!;
+    [Stored] HullInfoWidget _hullInfoWidget;
+    [Stored] IRewardableWidget _rarityWidget;
+    [Stored] ImageResourceLoader _shipImageResLoader;
+    [Stored] StatGroupWidget _shipsStats;
+    [Stored] FleetInfoWidget _fleetInfoWidget;
+    [Stored] GenericButtonWidget _scrapButton;
 
     /// <summary>What comes back for a ship that can be taken apart.</summary>
-    [Stored] BaseListContainer _yields = null!;
-    [Stored] TextLocalizer _notScrappableReason = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericRewardContext _scrappingPreviewRewardContext = null!;
-    [Stored] MessageBoxContext _scrapJobActiveMessageBox = null!;
+    [Stored] BaseListContainer _yields;
+    [Stored] TextLocalizer _notScrappableReason;
+    [Stored] Animator _animator;
+    [Stored] GenericRewardContext _scrappingPreviewRewardContext;
+    [Stored] MessageBoxContext _scrapJobActiveMessageBox;
     [Stored] int _headerLocaId = 2;
 
     readonly LocaleTextContext _shipNameLocaleTextContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };

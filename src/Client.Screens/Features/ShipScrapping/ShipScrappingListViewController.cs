@@ -10,16 +10,16 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     static readonly int HasInProgressScrappingJob = NameHash.Of("HasInProgressScrappingJob");
     static readonly int IsActiveJobComplete = NameHash.Of("IsActiveJobComplete");
 
-    [Stored] SmartScrollerBase _itemListContainer = null!;
-    [Stored] SortWidgetReborn _sortWidget = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] MessageBoxContext _infoMessageBoxContext = null!;
+    [Stored] SmartScrollerBase _itemListContainer;
+    [Stored] SortWidgetReborn _sortWidget;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] MessageBoxContext _infoMessageBoxContext;
 
     /// <summary>A ship's picture can't be had. The player leaves and may come again.</summary>
-    [Stored] MessageBoxContext _errorMessageBoxContext = null!;
-    [Stored] HullSpecPassthroughWidget _hullSpecWidget = null!;
-    [Stored] ActionableJobWidget _scrapJobWidget = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] MessageBoxContext _errorMessageBoxContext;
+    [Stored] HullSpecPassthroughWidget _hullSpecWidget;
+    [Stored] ActionableJobWidget _scrapJobWidget;
+    [Stored] Animator _animator;
 
     // Pictures that this showing waits for, and those of them that are there.
     int _asked;

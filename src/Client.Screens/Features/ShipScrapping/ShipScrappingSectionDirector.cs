@@ -8,7 +8,7 @@ namespace Vantro.Orvex.ShipScrapping;
 public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
 {
     /// <summary>What a ship yields, before the player agrees.</summary>
-    [Stored] GenericLoadAndShowUI _rewardPreviewLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _rewardPreviewLoadAndShow;
 
     ShipScrappingListSectionContext? _sectionContext;
     JobFollower Job => field ??= new JobFollower(JobType.ShipScrap, OnJobChanged);

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>Puts the panels of a screen away, so that the ship behind them has it for itself, and brings them back.</summary>
 public class FullScreenViewController : ViewController<IFullScreenStateContext>
 {
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] Button _fullScreenButton = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] Button _fullScreenButton;
 
     protected override void AboutToShow()
     {

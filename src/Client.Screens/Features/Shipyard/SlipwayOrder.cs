@@ -3,9 +3,9 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>An order to build a ship. While another one lies on the slipway it stands back: it can still be given, and asks whether that one is to be hurried. So do orders beside the one that matters most.</summary>
 public class SlipwayOrder : Behaviour
 {
-    [Stored] ActionElementWidget _order = null!;
-    [Stored] ActionLocaleSetting _whileFree = null!;
-    [Stored] ActionLocaleSetting _whileTaken = null!;
+    [Stored] ActionElementWidget _order;
+    [Stored] ActionLocaleSetting _whileFree;
+    [Stored] ActionLocaleSetting _whileTaken;
 
     bool _isTaken;
 

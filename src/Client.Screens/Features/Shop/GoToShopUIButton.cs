@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>Leads into the shop from anywhere. Within it, it turns to another shelf.</summary>
 public class GoToShopUIButton : UiBehaviour
 {
-    [Stored] GenericButtonWidget _goToShopUIButton = null!;
+    [Stored] GenericButtonWidget _goToShopUIButton;
 
     /// <summary>Opens <see cref="_targetCategory"/>, and not where the shop begins.</summary>
     [Stored] bool _customCategory;

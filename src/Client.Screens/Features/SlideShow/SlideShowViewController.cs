@@ -13,10 +13,10 @@ public class SlideShowViewController : ViewController<SlideShowContext>
     static readonly int RefreshText = NameHash.Of("RefreshText");
     static readonly int TapToContinue = NameHash.Of("TapToContinue");
 
-    [Stored] Image _image = null!;
-    [Stored] TextLocalizer _textLocalizer = null!;
-    [Stored] SemaphoreButtonListener _nextSlideButton = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Image _image;
+    [Stored] TextLocalizer _textLocalizer;
+    [Stored] SemaphoreButtonListener _nextSlideButton;
+    [Stored] Animator _animator;
 
     int _currentSlideIndex;
     float _timeSinceLastUpdate;

@@ -10,9 +10,9 @@ public class ConsumableSlotWidget : Widget<ConsumableSlotWidgetContext>
     static readonly int TimerRedParameter = NameHash.Of("TimerRed");
     static readonly int ShowActivatedParameter = NameHash.Of("ShowActivatedVFX");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ConsumableWidget _consumableWidget = null!;
-    [Stored] TimerWidget _consumableTimer = null!;
+    [Stored] Animator _animator;
+    [Stored] ConsumableWidget _consumableWidget;
+    [Stored] TimerWidget _consumableTimer;
 
     // What an empty place takes. Whoever shows only what works leaves them out.
     [Stored(Optional = true)] ImageSelector? _consumableCategoryIcon;

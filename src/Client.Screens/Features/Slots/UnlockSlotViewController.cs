@@ -8,10 +8,10 @@ public class UnlockSlotViewController : OriginViewController<UnlockSlotPopupCont
     const long StarbaseBuilderToken = 1292907306;
     const long ResearchWorkerToken = 2335668132;
 
-    [Stored] TextLocalizer _nameTextLocalizer = null!;
-    [Stored] TextLocalizer _amountTextLocalizer = null!;
-    [Stored] TextLocalizer _howToGetMoreTextLocalizer = null!;
-    [Stored] ImageSelector _imageSelector = null!;
+    [Stored] TextLocalizer _nameTextLocalizer;
+    [Stored] TextLocalizer _amountTextLocalizer;
+    [Stored] TextLocalizer _howToGetMoreTextLocalizer;
+    [Stored] ImageSelector _imageSelector;
 
     protected override Action? OnPopupHidden => CanvasContext?.OnPopupHidden;
 

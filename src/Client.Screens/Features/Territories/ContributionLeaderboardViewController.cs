@@ -8,7 +8,7 @@ public class ContributionLeaderboardViewController : ViewController<LeaderboardC
     static readonly int HasItemsHash = NameHash.Of("HasItems");
     static readonly int UnreachableHash = NameHash.Of("Unreachable");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindCanvasContext()
     {

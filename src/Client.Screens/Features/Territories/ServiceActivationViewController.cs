@@ -22,25 +22,25 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     static readonly int ActivateCategory = NameHash.Of("activate_territory_service");
     static readonly int RetryCategory = NameHash.Of("retry_request_can_activate_service");
 
-    [Stored] ImageSelector _serviceIcon = null!;
-    [Stored] TextLocalizer _serviceStateTitleLabel = null!;
-    [Stored] TextLocalizer _serviceNameLabel = null!;
+    [Stored] ImageSelector _serviceIcon;
+    [Stored] TextLocalizer _serviceStateTitleLabel;
+    [Stored] TextLocalizer _serviceNameLabel;
 
     /// <summary>Gets how strong it is, as a share.</summary>
-    [Stored] TextLocalizer _serviceInfoLabel = null!;
-    [Stored] TextLocalizer _serviceStateLabel = null!;
+    [Stored] TextLocalizer _serviceInfoLabel;
+    [Stored] TextLocalizer _serviceStateLabel;
 
     /// <summary>How long it works, or would.</summary>
-    [Stored] SceneObject _clock = null!;
-    [Stored] TextLocalizer _timerLabel = null!;
-    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] SceneObject _clock;
+    [Stored] TextLocalizer _timerLabel;
+    [Stored] TimerWidget _timerWidget;
     [Stored] ResourceCostWidget[] _costWidgets = [];
-    [Stored] GenericButtonWidget _activationButton = null!;
-    [Stored] OffReason _whyNot = null!;
-    [Stored] GenericButtonWidget _retryButton = null!;
+    [Stored] GenericButtonWidget _activationButton;
+    [Stored] OffReason _whyNot;
+    [Stored] GenericButtonWidget _retryButton;
     [Stored] LocaleTextContext _activateTimerLabel = new("service_works_for", "territory_capture");
     [Stored] LocaleTextContext _activeTimerLabel = new("service_works_on", "territory_capture");
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>Null before the server has answered, and where it needn't be asked.</summary>
     CanActivateTerritoryServiceResponse? _answer;

@@ -9,14 +9,14 @@ public class ServicesWidget : Widget<ServicesContext>
     static readonly int RarityHash = NameHash.Of("rarity");
     static readonly int ActivatedHash = NameHash.Of("transitionToActive");
 
-    [Stored] ImageSelector _serviceIcon = null!;
-    [Stored] TextLocalizer _label = null!;
+    [Stored] ImageSelector _serviceIcon;
+    [Stored] TextLocalizer _label;
 
     /// <summary>What it does, and how much of that.</summary>
     [Stored(Optional = true)] TextLocalizer? _worth;
-    [Stored] TextLocalizer _stateLabel = null!;
-    [Stored] Button _serviceButton = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _stateLabel;
+    [Stored] Button _serviceButton;
+    [Stored] Animator _animator;
 
     public bool Interactable
     {

@@ -12,17 +12,17 @@ public class TakeoverRequirementWidget : Widget<TakeoverRequirementContext>
     const int ExplainedWordsAndNumber = 2;
     const int Price = 3;
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>Gets the type as a part of its text's name, unless the line is about a fight.</summary>
-    [Stored] TextLocalizer _mainTextLocalizer = null!;
+    [Stored] TextLocalizer _mainTextLocalizer;
 
     /// <summary>How many emissaries it takes.</summary>
     [Stored(Optional = true)] TextLocalizer? _subTextLocalizer;
 
     /// <summary>Why it is needed. Only lines about fights have one.</summary>
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
-    [Stored] ResourceCostWidget _costWidget = null!;
+    [Stored] ResourceCostWidget _costWidget;
 
     protected override void SetWidgetData()
     {

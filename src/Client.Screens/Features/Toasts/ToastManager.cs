@@ -10,8 +10,8 @@ public class ToastManager : MonoSingleton<ToastManager>
 
     const int _allowableTimeSinceCreation = 5;
 
-    [Stored] HudToastShowAndLoad _screen = null!;
-    [Stored] ToastLocaleSettings _texts = null!;
+    [Stored] HudToastShowAndLoad _screen;
+    [Stored] ToastLocaleSettings _texts;
 
     DateTime _gameSessionStartTime = DateTime.MaxValue;
 

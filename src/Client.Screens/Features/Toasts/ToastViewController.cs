@@ -45,13 +45,13 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     static readonly int StateHash = NameHash.Of("State");
     static readonly int RefreshHash = NameHash.Of("RefreshTrigger");
 
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] CanvasGroup _canvasGroup = null!;
-    [Stored] Button _dismissToastButton = null!;
-    [Stored] RectTransform _touchableArea = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] CanvasGroup _canvasGroup;
+    [Stored] Button _dismissToastButton;
+    [Stored] RectTransform _touchableArea;
 
     /// <summary>The place that holds the whole screen.</summary>
-    [Stored] RectTransform _place = null!;
+    [Stored] RectTransform _place;
 
     // Below what the HUD has at the upper edge. A screen without the HUD has room in the middle of its header, or else below its tabs: no title and nobody's buttons are covered.
     [Stored] float _heightBelowHud = -62;
@@ -60,12 +60,12 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
 
     /// <summary>Units of the screen in which a header has room for news.</summary>
     [Stored] float _wideHeader = 1500;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>The first that knows the kind of news shows them.</summary>
     [Stored] ToastWidget[] _widgets = [];
-    [Stored] ToastLocaleSettings _localeSettings = null!;
-    [Stored] SteadyNews _steady = null!;
+    [Stored] ToastLocaleSettings _localeSettings;
+    [Stored] SteadyNews _steady;
 
     /// <summary>Where nothing may disturb. What was on its way comes later.</summary>
     [Stored] SectionID[] _ignoredSections = [];

@@ -12,11 +12,11 @@ public class TreasuryHudWidget : Widget<TreasuryData>
     static readonly int ShowShineEffect = NameHash.Of("ShowShineEffect");
     static readonly int OnScoreChanged = NameHash.Of("OnScoreChanged");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _stateLabel = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _stateLabel;
     [Stored] LocaleTextContext _fullTextContext = new("treasury_full", "hud");
     [Stored] LocaleTextContext _claimTextContext = new("treasury_claim", "hud");
-    [Stored] NotificationPipWidget _pip = null!;
+    [Stored] NotificationPipWidget _pip;
 
     protected override void OnEnabled()
     {

@@ -10,24 +10,24 @@ public class TreasuryViewController : ViewController<TreasurySectionContext>
 {
     static readonly int TreasuryState = NameHash.Of("TreasuryState");
 
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] TreasuryLocalSettings _localSettings = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] SmartScroller _rewardsSmartScroller = null!;
-    [Stored] GenericButtonWidget _claimButtonWidget = null!;
-    [Stored] NotificationPipWidget _pip = null!;
-    [Stored] GenericButtonWidget _brokenDesealingRodButtonWidget = null!;
-    [Stored] SimpleTimerWidget _timerWidget = null!;
-    [Stored] SimpleProgressBarWidget _progressBarWidget = null!;
-    [Stored] TextLocalizer _eventStateLabel = null!;
-    [Stored] TextLocalizer _timerLabel = null!;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] TreasuryLocalSettings _localSettings;
+    [Stored] Animator _animator;
+    [Stored] SmartScroller _rewardsSmartScroller;
+    [Stored] GenericButtonWidget _claimButtonWidget;
+    [Stored] NotificationPipWidget _pip;
+    [Stored] GenericButtonWidget _brokenDesealingRodButtonWidget;
+    [Stored] SimpleTimerWidget _timerWidget;
+    [Stored] SimpleProgressBarWidget _progressBarWidget;
+    [Stored] TextLocalizer _eventStateLabel;
+    [Stored] TextLocalizer _timerLabel;
 
     /// <summary>Where the key is sold.</summary>
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] ResourceWidget _resourcesWidget = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
-    [Stored] AssetPictureComposer _characterImage = null!;
-    [Stored] TextLocalizer _commentLabel = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] ResourceWidget _resourcesWidget;
+    [Stored] GenericButtonWidget _closeButton;
+    [Stored] AssetPictureComposer _characterImage;
+    [Stored] TextLocalizer _commentLabel;
 
     static TreasuryManager Treasury => TreasuryManager.Instance;
 

@@ -9,12 +9,12 @@ public class VideoViewController : ViewController<VideoContext>
 {
     static readonly int PlayingTrigger = NameHash.Of("Playing");
 
-    [Stored] CanvasGroup _canvasGroup = null!;
-    [Stored] RawImage _projectionImage = null!;
-    [Stored] SceneObject _loadingIcon = null!;
-    [Stored] GenericButtonWidget _skipButton = null!;
-    [Stored] VideoLocaleSettings _videoLocaleSettings = null!;
-    [Stored] BackButtonViewController _backButton = null!;
+    [Stored] CanvasGroup _canvasGroup;
+    [Stored] RawImage _projectionImage;
+    [Stored] SceneObject _loadingIcon;
+    [Stored] GenericButtonWidget _skipButton;
+    [Stored] VideoLocaleSettings _videoLocaleSettings;
+    [Stored] BackButtonViewController _backButton;
 
     /// <summary>Plays along with the film: words, for example.</summary>
     [Stored(Optional = true)] Animator? _animator;

@@ -6,29 +6,29 @@ namespace Vantro.Orvex.WaveDefense;
 /// <summary>Where waves come: which one it is and what follows it, who defends, and how long the party still gathers.</summary>
 public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext>
 {
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>{0} is the wave, {1} how many there are.</summary>
-    [Stored] TextLocalizer _waveNumberText = null!;
+    [Stored] TextLocalizer _waveNumberText;
 
     /// <summary>{0} is how many take part, {1} how many could.</summary>
-    [Stored] TextLocalizer _numberOfPlayersText = null!;
-    [Stored] TextLocalizer _numberOfShipsMaxText = null!;
-    [Stored] TextLocalizer _numberOfShipsCurrentText = null!;
-    [Stored] TextLocalizer _leaderNameText = null!;
+    [Stored] TextLocalizer _numberOfPlayersText;
+    [Stored] TextLocalizer _numberOfShipsMaxText;
+    [Stored] TextLocalizer _numberOfShipsCurrentText;
+    [Stored] TextLocalizer _leaderNameText;
 
     /// <summary>{0} ships of level {1}.</summary>
-    [Stored] TextLocalizer _nextWaveText = null!;
-    [Stored] SceneObject _nextWave = null!;
-    [Stored] SimpleTimerWidget _timeToStart = null!;
+    [Stored] TextLocalizer _nextWaveText;
+    [Stored] SceneObject _nextWave;
+    [Stored] SimpleTimerWidget _timeToStart;
 
     /// <summary>The hull of the place that is defended.</summary>
-    [Stored] ProgressBarWidget _hullBar = null!;
+    [Stored] ProgressBarWidget _hullBar;
 
     /// <summary>Seconds until the player hears that there is room for more ships, and between two reminders.</summary>
     [Stored] int _initialShipAlertTimer = 15;
     [Stored] int _shipAlertDelay = 30;
-    [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
+    [Stored] WaveDefenseLocaleSettings _localeSettings;
 
     AnimatorParameterInfo _state;
     AnimatorParameterInfo _shipCountAlert;

@@ -7,12 +7,12 @@ public sealed record WaveDefender(FleetDeployedData? Fleet);
 /// <summary>Who has taken a place, with how strong a fleet. A press shows it on the map.</summary>
 public class WaveDefenderWidget : Widget<WaveDefender>
 {
-    [Stored] SceneObject _taken = null!;
-    [Stored] SceneObject _free = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _strength = null!;
-    [Stored] SceneObject _leads = null!;
-    [Stored] Button _view = null!;
+    [Stored] SceneObject _taken;
+    [Stored] SceneObject _free;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _strength;
+    [Stored] SceneObject _leads;
+    [Stored] Button _view;
 
     protected override void OnDidBindContext() => OnClick(_view, View);
 

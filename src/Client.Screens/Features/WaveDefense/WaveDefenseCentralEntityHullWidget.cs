@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>How the place that is defended stands, right above it.</summary>
 public class WaveDefenseCentralEntityHullWidget : Widget<WaveDefenseCentralEntityData>
 {
-    [Stored] StatGroupWidget _healthBars = null!;
-    [Stored] SceneObject _healthContainer = null!;
-    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] StatGroupWidget _healthBars;
+    [Stored] SceneObject _healthContainer;
+    [Stored] CanvasGroup _canvasGroup;
 
     public CanvasGroup CanvasGroup => _canvasGroup;
 

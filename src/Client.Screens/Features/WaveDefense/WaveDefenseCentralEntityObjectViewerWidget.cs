@@ -5,16 +5,16 @@ namespace Orvex.Navigation.ObjectViewer;
 /// <summary>The place that is defended: who is there, and the leader's word to begin.</summary>
 public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewerWidget
 {
-    [Stored] GenericButtonWidget _showPlayerListButton = null!;
-    [Stored] GenericButtonWidget _hidePlayerListButton = null!;
-    [Stored] BaseListContainer _playerListScroller = null!;
+    [Stored] GenericButtonWidget _showPlayerListButton;
+    [Stored] GenericButtonWidget _hidePlayerListButton;
+    [Stored] BaseListContainer _playerListScroller;
     [Stored(Optional = true)] SimpleTimerWidget? _playerListTimerWidget;
 
     /// <summary>{0} is how many ships are there, {1} for how many there is room.</summary>
-    [Stored] TextLocalizer _shipsInWaveText = null!;
-    [Stored] SceneObject _waveInProgressLabel = null!;
-    [Stored] MessageBoxContext _quickStartMessageBoxContext = null!;
-    [Stored] TooltipTrigger _secondaryButtonTooltipTrigger = null!;
+    [Stored] TextLocalizer _shipsInWaveText;
+    [Stored] SceneObject _waveInProgressLabel;
+    [Stored] MessageBoxContext _quickStartMessageBoxContext;
+    [Stored] TooltipTrigger _secondaryButtonTooltipTrigger;
 
     readonly List<FleetDeployedData?> _playerFleetsList = [];
     AnimatorParameterInfo _showPlayerListParameter;

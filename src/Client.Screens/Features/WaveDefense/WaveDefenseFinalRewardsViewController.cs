@@ -4,8 +4,8 @@ namespace Vantro.Orvex.WaveDefense.ViewController;
 public class WaveDefenseFinalRewardsViewController : AnimatedRewardsScreenViewController
 {
     /// <summary>{0} of {1} waves.</summary>
-    [Stored] TextLocalizer _wavesCountLocalizer = null!;
-    [Stored] Animator _screenAnimator = null!;
+    [Stored] TextLocalizer _wavesCountLocalizer;
+    [Stored] Animator _screenAnimator;
 
     AnimatorParameterInfo _resultAnimParam;
     WaveDefenseEndData? _waveDefenseEndData;

@@ -5,10 +5,10 @@ public class WaveDefenseNotificationBannerWidget : Widget
 {
     static readonly int WaveDefenseBannerState = NameHash.Of("WaveDefenseBannerState");
 
-    [Stored] Animator _animator = null!;
-    [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
-    [Stored] TextLocalizer _waveNumberText = null!;
-    [Stored] TextLocalizer _waveDefensePhaseText = null!;
+    [Stored] Animator _animator;
+    [Stored] WaveDefenseLocaleSettings _localeSettings;
+    [Stored] TextLocalizer _waveNumberText;
+    [Stored] TextLocalizer _waveDefensePhaseText;
 
     public override bool IsReactive { get; set; }
 

@@ -6,31 +6,31 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>A star that players defend together: what comes, what it brings, who gathers, and the one order that fits.</summary>
 public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 {
-    [Stored] protected WaveDefenseLocaleSettings _localeSettings = null!;
+    [Stored] protected WaveDefenseLocaleSettings _localeSettings;
 
     /// <summary>What the panel shows: the look of a place in space.</summary>
     [Stored] long _picture;
 
     /// <summary>Name and level.</summary>
-    [Stored] TextLocalizer _locationNameText = null!;
+    [Stored] TextLocalizer _locationNameText;
     [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
-    [Stored] protected GenericButtonWidget _primaryButton = null!;
-    [Stored] protected GenericButtonWidget _secondaryButton = null!;
+    [Stored] protected GenericButtonWidget _primaryButton;
+    [Stored] protected GenericButtonWidget _secondaryButton;
 
     /// <summary>Why the button can't be pressed.</summary>
-    [Stored] protected TooltipTrigger _primaryButtonTooltipTrigger = null!;
-    [Stored] TextLocalizer _levelRangeText = null!;
-    [Stored] TextLocalizer _numberOfWavesTextLocalizer = null!;
-    [Stored] TextLocalizer _infoLabelText = null!;
-    [Stored] protected SimpleTimerWidget _timerWidget = null!;
+    [Stored] protected TooltipTrigger _primaryButtonTooltipTrigger;
+    [Stored] TextLocalizer _levelRangeText;
+    [Stored] TextLocalizer _numberOfWavesTextLocalizer;
+    [Stored] TextLocalizer _infoLabelText;
+    [Stored] protected SimpleTimerWidget _timerWidget;
     [Stored(Optional = true)] ResourceWidget? _ownedAmountWidget;
     [Stored(Optional = true)] GenericButtonWidget? _combatIconsButton;
     [Stored(Optional = true)] GenericButtonWidget? _closeCombatTriangleButton;
-    [Stored] GenericButtonWidget _rewardsButton = null!;
-    [Stored] GenericButtonWidget _closeRewardsButton = null!;
-    [Stored] BaseListContainer _smartScroller = null!;
+    [Stored] GenericButtonWidget _rewardsButton;
+    [Stored] GenericButtonWidget _closeRewardsButton;
+    [Stored] BaseListContainer _smartScroller;
     [Stored(Optional = true)] ImageSelector? _factionImg;
-    [Stored] TextLocalizer _membersCountText = null!;
+    [Stored] TextLocalizer _membersCountText;
 
     protected AnimatorParameterInfo _stateAnimatorParameter;
     AnimatorParameterInfo _showAttackInfoParameter;

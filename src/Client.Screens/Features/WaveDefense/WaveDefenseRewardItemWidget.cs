@@ -3,7 +3,7 @@ namespace Vantro.Orvex.WaveDefense.Widgets;
 /// <summary>A wave, and what it brings.</summary>
 public class WaveDefenseRewardItemWidget : Widget<WaveRewardContext>
 {
-    [Stored] TextLocalizer _header = null!;
+    [Stored] TextLocalizer _header;
 
     /// <summary>A place for each thing. More than these aren't shown.</summary>
     [Stored] WidgetRelay[] _items = [];

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.WaveDefense;
 /// <summary>How far the wave defense of a star is: open to all, gathering or fighting; and whether the player takes part.</summary>
 public class WaveDefenseStatusWidget : Widget<WaveDefenseData>
 {
-    [Stored] SceneObject _container = null!;
+    [Stored] SceneObject _container;
     [Stored] WaveDefenseStatusIcon _availableIcon = new();
     [Stored] WaveDefenseStatusIcon _lobbyIcon = new();
     [Stored] WaveDefenseStatusIcon _onGoingIcon = new();

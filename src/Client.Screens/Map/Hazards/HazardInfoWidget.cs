@@ -3,11 +3,11 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A badge: what harms ships here, at which level, and how much.</summary>
 public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
 {
-    [Stored] Animator _canvasAnimator = null!;
-    [Stored] TextLocalizer _hazardStrengthTextLocalizer = null!;
-    [Stored] TextLocalizer _hazardNameTextLocalizer = null!;
-    [Stored] TextLocalizer _hazardLevelTextLocalizer = null!;
-    [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
+    [Stored] Animator _canvasAnimator;
+    [Stored] TextLocalizer _hazardStrengthTextLocalizer;
+    [Stored] TextLocalizer _hazardNameTextLocalizer;
+    [Stored] TextLocalizer _hazardLevelTextLocalizer;
+    [Stored] HazardLocaleSettings _hazardLocaleSettings;
 
     AnimatorParameterInfo _hazardAnimatorParameterInfo;
 

@@ -3,11 +3,11 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>How a system harms ships and what the chosen one withstands of it. A click on it explains the sum.</summary>
 public class HazardsSystemViewInfoWidget : Widget<HazardGalaxyViewContext>
 {
-    [Stored] TextLocalizer _hazardMitigationTextLocalizer = null!;
-    [Stored] TextLocalizer _hazardStrengthTextLocalizer = null!;
-    [Stored] TextLocalizer _hazardLevelTextLocalizer = null!;
-    [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
-    [Stored] TooltipTrigger _hazardTooltip = null!;
+    [Stored] TextLocalizer _hazardMitigationTextLocalizer;
+    [Stored] TextLocalizer _hazardStrengthTextLocalizer;
+    [Stored] TextLocalizer _hazardLevelTextLocalizer;
+    [Stored] HazardLocaleSettings _hazardLocaleSettings;
+    [Stored] TooltipTrigger _hazardTooltip;
 
     public void UpdateSelectedShip(FleetPlayerData? selectedShip)
     {

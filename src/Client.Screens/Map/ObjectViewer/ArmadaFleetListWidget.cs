@@ -6,7 +6,7 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>A line for each fleet of an armada, and for each place that is still free.</summary>
 public class ArmadaFleetListWidget : Widget<ArmadaAttack>
 {
-    [Stored] BaseListContainer _armadaScroller = null!;
+    [Stored] BaseListContainer _armadaScroller;
 
     readonly List<ArmadaPlace> _armadaDisplayList = [];
 

@@ -6,21 +6,21 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     static readonly int State = NameHash.Of("State");
     const int Lock = (int)SectionID.Alliance_Armadas;
 
-    [Stored] Animator _animator = null!;
-    [Stored] Button _viewButton = null!;
-    [Stored] UserProfileWidget _userProfileWidget = null!;
-    [Stored] ImageSelector _shipTypeImage = null!;
-    [Stored] TextLocalizer _shipName = null!;
-    [Stored] TextLocalizer _strength = null!;
+    [Stored] Animator _animator;
+    [Stored] Button _viewButton;
+    [Stored] UserProfileWidget _userProfileWidget;
+    [Stored] ImageSelector _shipTypeImage;
+    [Stored] TextLocalizer _shipName;
+    [Stored] TextLocalizer _strength;
 
-    [Stored] TextLocalizer _queueLabel = null!;
+    [Stored] TextLocalizer _queueLabel;
 
     /// <summary>Shown for the leader, whose place is always certain.</summary>
-    [Stored] SceneObject _leads = null!;
+    [Stored] SceneObject _leads;
 
     /// <summary>Filled for a certain place.</summary>
-    [Stored] GenericButtonWidget _guaranteedSlotButton = null!;
-    [Stored] ArmadaViewerLocaleSettings _armadaViewerLocale = null!;
+    [Stored] GenericButtonWidget _guaranteedSlotButton;
+    [Stored] ArmadaViewerLocaleSettings _armadaViewerLocale;
 
     /// <summary>The row's look for each has its number.</summary>
     enum Look

@@ -8,13 +8,13 @@ public partial class ArmadaObjectViewerWidget
 {
     static readonly int Message = NameHash.Of("Message");
 
-    [Stored] GenericButtonWidget _joinButton = null!;
-    [Stored] GenericButtonWidget _instantStartButton = null!;
-    [Stored] TextLocalizer _cannotJoinMessage = null!;
+    [Stored] GenericButtonWidget _joinButton;
+    [Stored] GenericButtonWidget _instantStartButton;
+    [Stored] TextLocalizer _cannotJoinMessage;
 
     /// <summary>Says that a fleet which may leap would come too late if it only flew.</summary>
-    [Stored] SceneObject _lateUnlessLeap = null!;
-    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
+    [Stored] SceneObject _lateUnlessLeap;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
 
     /// <summary>Gets the time that would be left.</summary>
     [Stored] LocaleTextContext _instantStartText = new();

@@ -13,20 +13,20 @@ public partial class ArmadaObjectViewerWidget : ObjectViewerBaseWidget
     static readonly int IsStrongEnough = NameHash.Of("IsStrongEnough");
     static readonly int IsThreat = NameHash.Of("IsThreat");
 
-    [Stored] NavigationArmadaSettings _sharedSettings = null!;
-    [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
-    [Stored] TargetNameWidget _targetUserProfileWidget = null!;
-    [Stored] UserProfileWidget _leaderUserProfileWidget = null!;
+    [Stored] NavigationArmadaSettings _sharedSettings;
+    [Stored] ArmadaViewerLocaleSettings _localeSettings;
+    [Stored] TargetNameWidget _targetUserProfileWidget;
+    [Stored] UserProfileWidget _leaderUserProfileWidget;
 
     /// <summary>Each is gone for whoever belongs to no alliance.</summary>
-    [Stored] ImageSelector _leaderAllianceEmblemIcon = null!;
-    [Stored] ImageSelector _targetAllianceEmblemIcon = null!;
-    [Stored] ProgressBarWidget _strength = null!;
-    [Stored] TextLocalizer _strengthNumber = null!;
-    [Stored] TimerWidget _attackCountdownTimer = null!;
-    [Stored] TextLocalizer _sizeLabel = null!;
-    [Stored] ArmadaFleetListWidget _armadaFleetListWidget = null!;
-    [Stored] GenericButtonWidget _informationButton = null!;
+    [Stored] ImageSelector _leaderAllianceEmblemIcon;
+    [Stored] ImageSelector _targetAllianceEmblemIcon;
+    [Stored] ProgressBarWidget _strength;
+    [Stored] TextLocalizer _strengthNumber;
+    [Stored] TimerWidget _attackCountdownTimer;
+    [Stored] TextLocalizer _sizeLabel;
+    [Stored] ArmadaFleetListWidget _armadaFleetListWidget;
+    [Stored] GenericButtonWidget _informationButton;
 
     /// <summary>A small one beside another button, a large one without.</summary>
     [Stored] GenericButtonWidget[] _shareButtons = [];

@@ -6,15 +6,15 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     const long NoAlliance = -1;
     const float RefreshInterval = 0.9f;
 
-    [Stored] SceneObject _free = null!;
-    [Stored] SceneObject _taken = null!;
+    [Stored] SceneObject _free;
+    [Stored] SceneObject _taken;
 
     /// <summary>What can be dug there.</summary>
-    [Stored] TextLocalizer _resource = null!;
+    [Stored] TextLocalizer _resource;
 
     /// <summary>How much more of that the hold of the common station takes.</summary>
-    [Stored] TextLocalizer _room = null!;
-    [Stored] GenericButtonWidget _moveButton = null!;
+    [Stored] TextLocalizer _room;
+    [Stored] GenericButtonWidget _moveButton;
     [Stored] LocaleTextContext _withoutAlliance = new("place_for_alliances", "alliance_starbase");
     [Stored] LocaleTextContext _tooFar = new("place_too_far", "alliance_starbase");
 

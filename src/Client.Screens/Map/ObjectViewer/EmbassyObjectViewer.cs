@@ -3,10 +3,10 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>The planet with the embassy of a territory: whose the territory is, when it is fought for, and the way in.</summary>
 public class EmbassyObjectViewer : PlaceViewerWidget
 {
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerWidget = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverWidget = null!;
-    [Stored] GenericButtonWidget _viewEmbassyButton = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerWidget;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverWidget;
+    [Stored] GenericButtonWidget _viewEmbassyButton;
 
     TerritoryContext? _territoryContext;
 

@@ -12,14 +12,14 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     static readonly int HousingSlotsStatus = NameHash.Of("HousingSlotsStatus");
     static readonly int Locked = NameHash.Of("Locked");
 
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
-    [Stored] TextLocalizer _locationName = null!;
-    [Stored] TextLocalizer _openSlotsText = null!;
-    [Stored] TextLocalizer _lockTitleText = null!;
-    [Stored] TextLocalizer _lockDetailText = null!;
-    [Stored] GenericButtonWidget _moveButton = null!;
-    [Stored] HousingObjectViewerLocaleSettings _localeSettings = null!;
-    [Stored] ServerClashPeaceShieldLocales _contestedStations = null!;
+    [Stored] BookmarkWidget _bookmarkWidget;
+    [Stored] TextLocalizer _locationName;
+    [Stored] TextLocalizer _openSlotsText;
+    [Stored] TextLocalizer _lockTitleText;
+    [Stored] TextLocalizer _lockDetailText;
+    [Stored] GenericButtonWidget _moveButton;
+    [Stored] HousingObjectViewerLocaleSettings _localeSettings;
+    [Stored] ServerClashPeaceShieldLocales _contestedStations;
 
     CachedService<StarbaseService> _starbaseService;
 

@@ -12,31 +12,31 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 {
     const float _refreshInterval = 0.9f;
 
-    [Stored] TextLocalizer _placeName = null!;
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
-    [Stored] Combat.ThreatLevelWidget _threatLevelWidget = null!;
-    [Stored] Widget _occupantWidget = null!;
-    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget = null!;
-    [Stored] ActivateAbilityButtonsWidget _abilityButtonsWidget = null!;
-    [Stored] ResourceWidget _resourceWidget = null!;
-    [Stored] TextLocalizer _rateLocalizer = null!;
-    [Stored] TextLocalizer _amountLocalizer = null!;
-    [Stored] TextLocalizer _cannotMineMessageLocalizer = null!;
-    [Stored] GenericButtonWidget _mineButton = null!;
-    [Stored] MiningObjectViewerLocaleSettings _localeSettings = null!;
-    [Stored] TimerWidget _miningTimerWidget = null!;
+    [Stored] TextLocalizer _placeName;
+    [Stored] BookmarkWidget _bookmarkWidget;
+    [Stored] Combat.ThreatLevelWidget _threatLevelWidget;
+    [Stored] Widget _occupantWidget;
+    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget;
+    [Stored] ActivateAbilityButtonsWidget _abilityButtonsWidget;
+    [Stored] ResourceWidget _resourceWidget;
+    [Stored] TextLocalizer _rateLocalizer;
+    [Stored] TextLocalizer _amountLocalizer;
+    [Stored] TextLocalizer _cannotMineMessageLocalizer;
+    [Stored] GenericButtonWidget _mineButton;
+    [Stored] MiningObjectViewerLocaleSettings _localeSettings;
+    [Stored] TimerWidget _miningTimerWidget;
 
     /// <summary>Only the alliance that owns the territory may mine here.</summary>
-    [Stored] TooltipTrigger _mineIconInfo = null!;
-    [Stored] TooltipTrigger _mineButtonToolTip = null!;
+    [Stored] TooltipTrigger _mineIconInfo;
+    [Stored] TooltipTrigger _mineButtonToolTip;
 
     /// <summary>The territory that the system lies in: its name, its owner, and when it is fought for.</summary>
     [Stored] Widget[] _territoryWidgets = [];
-    [Stored] TextLocalizer _pointsPerMinLabel = null!;
-    [Stored] MultipleResourcesWidget _toll = null!;
+    [Stored] TextLocalizer _pointsPerMinLabel;
+    [Stored] MultipleResourcesWidget _toll;
 
     /// <summary>The spawn rates, which the map uses, too.</summary>
-    [Stored] MineSpawnRatesConfig _spawnRates = null!;
+    [Stored] MineSpawnRatesConfig _spawnRates;
 
     readonly TimerDataContext _miningTimerWidgetContext = new(0);
     readonly TimerDataContext _courseTimer = new(0);

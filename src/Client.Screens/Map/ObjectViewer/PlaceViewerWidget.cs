@@ -7,14 +7,14 @@ public abstract class PlaceViewerWidget : ObjectViewerBaseWidget
 {
     const long NoCard = -1;
 
-    [Stored] TextLocalizer _name = null!;
-    [Stored] SceneObject _way = null!;
-    [Stored] TimerWidget _wayTimer = null!;
-    [Stored] SceneObject _obstacle = null!;
-    [Stored] TextLocalizer _obstacleText = null!;
-    [Stored] GenericButtonWidget _goButton = null!;
-    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] SceneObject _way;
+    [Stored] TimerWidget _wayTimer;
+    [Stored] SceneObject _obstacle;
+    [Stored] TextLocalizer _obstacleText;
+    [Stored] GenericButtonWidget _goButton;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored] BookmarkWidget _bookmarkWidget;
 
     readonly TimerDataContext _wayTime = new(0);
     Routine? _planning;

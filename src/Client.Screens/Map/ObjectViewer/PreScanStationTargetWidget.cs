@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>A player's station, and the ships that defend it.</summary>
 public class PreScanStationTargetWidget : PreScanTargetWidget
 {
-    [Stored] DefendingShipStripWidget _defendingShipStrip = null!;
+    [Stored] DefendingShipStripWidget _defendingShipStrip;
 
     /// <summary>Stations stay where they are.</summary>
     protected override void ValidateContextData() => CanvasContext.ContextDataState = NavigationInteractionUIContext.DataState.Verified;

@@ -9,21 +9,21 @@ public partial class PreScanTargetWidget
     const int OthersGather = 1;
 
     /// <summary>What it takes, beside the panel.</summary>
-    [Stored] VisibilityController _armadaVisibilityController = null!;
-    [Stored] ArmadaLocaleSettings _armadaLocaleSettings = null!;
-    [Stored] NavigationArmadaSettings _sharedSettings = null!;
-    [Stored] TextLocalizer _armadaCategoryName = null!;
-    [Stored] TextLocalizer _armadaInfo = null!;
-    [Stored] SceneObject _costContainer = null!;
+    [Stored] VisibilityController _armadaVisibilityController;
+    [Stored] ArmadaLocaleSettings _armadaLocaleSettings;
+    [Stored] NavigationArmadaSettings _sharedSettings;
+    [Stored] TextLocalizer _armadaCategoryName;
+    [Stored] TextLocalizer _armadaInfo;
+    [Stored] SceneObject _costContainer;
 
     /// <summary>What the price is for.</summary>
-    [Stored] TextLocalizer _costContainerTitle = null!;
-    [Stored] SimpleTimerWidget _armadaCountDownTimer = null!;
+    [Stored] TextLocalizer _costContainerTitle;
+    [Stored] SimpleTimerWidget _armadaCountDownTimer;
 
     /// <summary>What the player has of the price.</summary>
-    [Stored] ResourceWidget _armadaResourceWidget = null!;
-    [Stored] GenericButtonWidget _armadaAttackButton = null!;
-    [Stored] GenericButtonWidget _cancelArmadaAttackButton = null!;
+    [Stored] ResourceWidget _armadaResourceWidget;
+    [Stored] GenericButtonWidget _armadaAttackButton;
+    [Stored] GenericButtonWidget _cancelArmadaAttackButton;
 
     /// <summary>Counts down to the end of the armadas at the same gate.</summary>
     TimerDataContext? _groupTimer;

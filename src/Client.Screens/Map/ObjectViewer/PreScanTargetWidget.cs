@@ -10,17 +10,17 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 {
-    [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
-    [Stored] ThreatLevelWidget _threatLevelWidget = null!;
-    [Stored] ShipClassWidget _shipClassWidget = null!;
+    [Stored] ShipStrengthWidget _shipStrengthWidget;
+    [Stored] ThreatLevelWidget _threatLevelWidget;
+    [Stored] ShipClassWidget _shipClassWidget;
 
     /// <summary>Who commands there.</summary>
     [Stored(Optional = true)] OfficerWidget? _officerWidget;
-    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget = null!;
-    [Stored] StatGroupWidget _targetShipHealthWidget = null!;
+    [Stored] ScanEngageButtonsWidget _scanEngageButtonsWidget;
+    [Stored] StatGroupWidget _targetShipHealthWidget;
 
     /// <summary>The shield of the chosen fleet, which may still be down from its last fight.</summary>
-    [Stored] StatGroupWidget _ownShieldWidget = null!;
+    [Stored] StatGroupWidget _ownShieldWidget;
 
     /// <summary>Friends aren't shown as targets.</summary>
     static readonly int IsFriend = NameHash.Of("IsFriend");
@@ -32,28 +32,28 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     const float AsGoodAsFull = 0.95f;
 
     /// <summary>Says how much of the loot would be left behind, or what a defeat would cost.</summary>
-    [Stored] SceneObject _holdWarning = null!;
-    [Stored] TextLocalizer _holdWarningText = null!;
+    [Stored] SceneObject _holdWarning;
+    [Stored] TextLocalizer _holdWarningText;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
 
     /// <summary>What the target is good at.</summary>
     [Stored] ShipBonusWidget?[] _shipBonusWidgets = [];
     [Stored(Optional = true)] ActivateAbilityButtonsWidget? _abilityButtonsWidget;
-    [Stored] RewardsButtonWidget _rewardsButtonWidget = null!;
+    [Stored] RewardsButtonWidget _rewardsButtonWidget;
 
     /// <summary>Any widget of a profile.</summary>
-    [Stored] Widget _userProfileWidget = null!;
-    [Stored] ServerRivalWidget _serverRivalWidget = null!;
+    [Stored] Widget _userProfileWidget;
+    [Stored] ServerRivalWidget _serverRivalWidget;
     [Stored(Optional = true)] FactionDetailsWidget? _factionDetailsWidget;
-    [Stored] PreScanRewardsViewController _rewardsController = null!;
-    [Stored] RectTransform _inputBlocker = null!;
-    [Stored] SteadyFoot _steadyFoot = null!;
-    [Stored] protected BookmarkWidget _bookmarkWidget = null!;
-    [Stored] VisibilityController _rewardsVisibilityController = null!;
-    [Stored] Button _openProfileButton = null!;
+    [Stored] PreScanRewardsViewController _rewardsController;
+    [Stored] RectTransform _inputBlocker;
+    [Stored] SteadyFoot _steadyFoot;
+    [Stored] protected BookmarkWidget _bookmarkWidget;
+    [Stored] VisibilityController _rewardsVisibilityController;
+    [Stored] Button _openProfileButton;
 
     /// <summary>The same for a friend, with whom there is nothing better to do.</summary>
-    [Stored] GenericButtonWidget _visitFriendButton = null!;
+    [Stored] GenericButtonWidget _visitFriendButton;
     [Stored(Optional = true)] Image? _openProfileButtonBGImage;
     [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
     [Stored(Optional = true)] TextLocalizer? _asbTargetLevel;

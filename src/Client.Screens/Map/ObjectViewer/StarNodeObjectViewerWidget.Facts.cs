@@ -8,45 +8,45 @@ public partial class StarNodeObjectViewerWidget
 {
     const int NoHighlight = -1;
 
-    [Stored] TextLocalizer _locationNameText = null!;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _missionsCountDisplay = null!;
+    [Stored] TextLocalizer _locationNameText;
+    [Stored] TextLocalizer _levelText;
+    [Stored] TextLocalizer _missionsCountDisplay;
 
     /// <summary>What the player was led here for.</summary>
-    [Stored] SceneObject _goal = null!;
-    [Stored] TextLocalizer _goalText = null!;
-    [Stored] TextLocalizer _hostilesLevelText = null!;
-    [Stored] ImageSelector _factionImg = null!;
-    [Stored] ColourTextLocalizer _factionNameAndRank = null!;
+    [Stored] SceneObject _goal;
+    [Stored] TextLocalizer _goalText;
+    [Stored] TextLocalizer _hostilesLevelText;
+    [Stored] ImageSelector _factionImg;
+    [Stored] ColourTextLocalizer _factionNameAndRank;
 
     /// <summary>The colours of the player's rank, by how the faction sees the player: as a foe, neither way, as a friend.</summary>
     [Stored] Color[] _factionStandingColours = [Color.White, Color.White, Color.White];
-    [Stored] SceneObject _patrolsContainer = null!;
-    [Stored] TextLocalizer _patrolsText = null!;
-    [Stored] BaseListContainer _resourceList = null!;
-    [Stored] BaseListContainer _hostilesList = null!;
-    [Stored] SceneObject _hostilesContainer = null!;
+    [Stored] SceneObject _patrolsContainer;
+    [Stored] TextLocalizer _patrolsText;
+    [Stored] BaseListContainer _resourceList;
+    [Stored] BaseListContainer _hostilesList;
+    [Stored] SceneObject _hostilesContainer;
     [Stored(Optional = true)] SceneObject? _housingAvailableIcon;
-    [Stored] SceneObject _deepSpaceIcon = null!;
+    [Stored] SceneObject _deepSpaceIcon;
 
     /// <summary>Where the player's alliance could have its station towed.</summary>
-    [Stored] SceneObject _freeMooring = null!;
+    [Stored] SceneObject _freeMooring;
 
     /// <summary>What the red ring around the star means.</summary>
-    [Stored] SceneObject _fightingIcon = null!;
-    [Stored] SceneObject _superHighwaysIcon = null!;
-    [Stored] TextLocalizer _hazardName = null!;
-    [Stored] HazardLocaleSettings _hazardTexts = null!;
-    [Stored] HazardGalaxyViewWidget _hazardSign = null!;
-    [Stored] HazardsSystemViewInfoWidget hazardSystemViewInfoWidget = null!;
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
-    [Stored] ImageDownloader _eventHighlightsIcon = null!;
-    [Stored] SceneObject _eventHighlightsFallback = null!;
+    [Stored] SceneObject _fightingIcon;
+    [Stored] SceneObject _superHighwaysIcon;
+    [Stored] TextLocalizer _hazardName;
+    [Stored] HazardLocaleSettings _hazardTexts;
+    [Stored] HazardGalaxyViewWidget _hazardSign;
+    [Stored] HazardsSystemViewInfoWidget hazardSystemViewInfoWidget;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored] ImageDownloader _eventHighlightsIcon;
+    [Stored] SceneObject _eventHighlightsFallback;
 
     /// <summary>The star itself, in its colour.</summary>
     [Stored(Optional = true)] Graphic[] _starLight = [];
-    [Stored] NavigationStarSettings _starSettings = null!;
+    [Stored] NavigationStarSettings _starSettings;
 
     readonly LocaleTextContext _entityTitleContext = new("title_{0}", "entity");
     readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);

@@ -20,21 +20,21 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         None, Undiscovered, Unreachable, InWarp, OutOfRange, CannotLaunch, InBattle, UnviewableDeepSpace
     }
 
-    [Stored] StarNodeViewerLocaleSettings _localeSettings = null!;
-    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
-    [Stored] GenericButtonWidget _viewNodeButton = null!;
-    [Stored] GenericButtonWidget _visitButton = null!;
+    [Stored] StarNodeViewerLocaleSettings _localeSettings;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored] GenericButtonWidget _viewNodeButton;
+    [Stored] GenericButtonWidget _visitButton;
 
     /// <summary>Asks within the panel. Without it the fleet orders ask when the fleet is sent.</summary>
     [Stored(Optional = true)] GenericButtonWidget? _tolledVisitButton;
-    [Stored] MultipleResourcesWidget _toll = null!;
-    [Stored] GenericButtonWidget _viewEmbassyButton = null!;
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
-    [Stored] TextLocalizer _lockedTextTitle = null!;
-    [Stored] TextLocalizer _lockedTextDescription = null!;
+    [Stored] MultipleResourcesWidget _toll;
+    [Stored] GenericButtonWidget _viewEmbassyButton;
+    [Stored] BookmarkWidget _bookmarkWidget;
+    [Stored] TextLocalizer _lockedTextTitle;
+    [Stored] TextLocalizer _lockedTextDescription;
 
     /// <summary>How long the way takes.</summary>
-    [Stored] TimerWidget _courseTimerWidget = null!;
+    [Stored] TimerWidget _courseTimerWidget;
 
     readonly TimerDataContext courseTimerContext = new(0);
     AnimatorParameterInfo _lockedState;

@@ -11,7 +11,7 @@ public class GalaxyToggleHandler : Behaviour
 
     /// <summary>The icons on the button that opens the drawer: the view that is on.</summary>
     [Stored] SceneObject[] _currentIcons = [];
-    [Stored] HomeLocationViewController _homeLocationViewController = null!;
+    [Stored] HomeLocationViewController _homeLocationViewController;
 
     public void SelectGalaxyMode()
     {

@@ -8,13 +8,13 @@ public partial class HomeLocationViewController
     const long NoTerritory = -1;
     const string _battleViewToggleInfoSeen = "BattleViewToggleInfoSeen";
 
-    [Stored] Button _battleViewButton = null!;
-    [Stored] SceneObject _battleViewOn = null!;
-    [Stored] MessageBoxContext _battleViewInfoMessageContext = null!;
-    [Stored] HUDSettings _normalViewHudSettings = null!;
-    [Stored] HUDSettings _battleViewHudSettings = null!;
-    [Stored] HUDSettings _battleViewTerritoryHudSettings = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
+    [Stored] Button _battleViewButton;
+    [Stored] SceneObject _battleViewOn;
+    [Stored] MessageBoxContext _battleViewInfoMessageContext;
+    [Stored] HUDSettings _normalViewHudSettings;
+    [Stored] HUDSettings _battleViewHudSettings;
+    [Stored] HUDSettings _battleViewTerritoryHudSettings;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
 
     long _territoryId = NoTerritory;
 

@@ -16,23 +16,23 @@ public partial class HomeLocationViewController : Behaviour
     const float InSight = 0.35f;
 
     /// <summary>Shown while home is out of sight.</summary>
-    [Stored] SceneObject _homeLocator = null!;
-    [Stored] Transform _homePointer = null!;
-    [Stored] Button _homeButton = null!;
+    [Stored] SceneObject _homeLocator;
+    [Stored] Transform _homePointer;
+    [Stored] Button _homeButton;
 
     /// <summary>Points at the chosen fleet, in the system where it is.</summary>
-    [Stored] SceneObject _fleetLocator = null!;
-    [Stored] Transform _fleetPointer = null!;
-    [Stored] Button _fleetButton = null!;
-    [Stored] Button _bookmarksButton = null!;
-    [Stored] Button _openDrawerButton = null!;
-    [Stored] GalaxyToggleHandler _galaxyToggleHandler = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] HazardInfoWidget _hazardInfoWidget = null!;
-    [Stored] SystemLocationWidget _systemLocationWidget = null!;
+    [Stored] SceneObject _fleetLocator;
+    [Stored] Transform _fleetPointer;
+    [Stored] Button _fleetButton;
+    [Stored] Button _bookmarksButton;
+    [Stored] Button _openDrawerButton;
+    [Stored] GalaxyToggleHandler _galaxyToggleHandler;
+    [Stored] Animator _animator;
+    [Stored] HazardInfoWidget _hazardInfoWidget;
+    [Stored] SystemLocationWidget _systemLocationWidget;
 
     /// <summary>Said once, when the player first looks for resources.</summary>
-    [Stored] MessageBoxContext _galaxyMiningInfoMessageContext = null!;
+    [Stored] MessageBoxContext _galaxyMiningInfoMessageContext;
 
     CachedService<StarbaseService> _starbases;
     NavigationManager Map => Above(ref field);

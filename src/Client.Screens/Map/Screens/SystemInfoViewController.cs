@@ -11,11 +11,11 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
     }
 
     [Stored(Optional = true)] TextLocalizer? _emptyText;
-    [Stored] Animator _animator = null!;
-    [Stored] FactionInformation _systemInfo = null!;
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] FactionInformation _systemInfo;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
     [Stored] bool _hideHud;
 
     /// <summary>Seconds until the panel hides.</summary>

@@ -5,10 +5,10 @@ public class SystemLocationWidget : Widget<SystemLocationContext>
 {
     /// <summary>Whether the mark shows within the system itself, too.</summary>
     [Stored] bool _visibleOnSystemView;
-    [Stored] Transform _pointer = null!;
-    [Stored] SceneObject _shown = null!;
-    [Stored] SceneObject _pulse = null!;
-    [Stored] Button _button = null!;
+    [Stored] Transform _pointer;
+    [Stored] SceneObject _shown;
+    [Stored] SceneObject _pulse;
+    [Stored] Button _button;
 
     /// <param name="currentSystem">The one on view.</param>
     public void SetStateBasedOnSection(SectionID section, long currentSystem)

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Navigation.UI;
 /// <summary>A button that names a place and leads there.</summary>
 public class ViewLocationWidget : Widget<ViewLocationContext>
 {
-    [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _name;
 
     /// <summary>Gets the star's level.</summary>
     [Stored(Optional = true)] TextLocalizer? _level;
@@ -19,7 +19,7 @@ public class ViewLocationWidget : Widget<ViewLocationContext>
 
     /// <summary>Gets what can be mined there, as far as the player knows.</summary>
     [Stored(Optional = true)] BaseListContainer? _resourceList;
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _button;
 
     protected override void OnDidBindContext()
     {

@@ -16,31 +16,31 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     static readonly int CloseOnAttackStateHash = NameHash.Of("CloseOnAttack");
     static readonly int CloseOnCancelStateHash = NameHash.Of("CloseOnCancel");
 
-    [Stored] NavigationArmadaSettings _sharedSettings = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] UserProfileWidget _owner = null!;
-    [Stored] TargetNameWidget _target = null!;
-    [Stored] TextLocalizer _allianceTagText = null!;
-    [Stored] TextLocalizer _size = null!;
+    [Stored] NavigationArmadaSettings _sharedSettings;
+    [Stored] Animator _animator;
+    [Stored] UserProfileWidget _owner;
+    [Stored] TargetNameWidget _target;
+    [Stored] TextLocalizer _allianceTagText;
+    [Stored] TextLocalizer _size;
 
     /// <summary>Whoever has set off and isn't there yet.</summary>
-    [Stored] TextLocalizer _coming = null!;
-    [Stored] TimerWidget _timer = null!;
+    [Stored] TextLocalizer _coming;
+    [Stored] TimerWidget _timer;
 
     /// <summary>What a press is good for, one of the two, as long as there is something to press for.</summary>
-    [Stored] SceneObject _foot = null!;
-    [Stored] SceneObject _join = null!;
-    [Stored] SceneObject _view = null!;
+    [Stored] SceneObject _foot;
+    [Stored] SceneObject _join;
+    [Stored] SceneObject _view;
 
     /// <summary>The plate, and what leads to it from the edge of the circle.</summary>
-    [Stored] RectTransform _sign = null!;
-    [Stored] RectTransform _stem = null!;
+    [Stored] RectTransform _sign;
+    [Stored] RectTransform _stem;
 
     /// <summary>Tells its leader that nothing comes of it.</summary>
-    [Stored] SceneObject _disbandedText = null!;
+    [Stored] SceneObject _disbandedText;
 
     /// <summary>Fainter from near, where there are ships to look at.</summary>
-    [Stored] CanvasGroup _look = null!;
+    [Stored] CanvasGroup _look;
 
     /// <summary>These have the colour of the armada.</summary>
     [Stored] Graphic[] _coloured = [];

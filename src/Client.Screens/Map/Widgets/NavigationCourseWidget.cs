@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Navigation;
 /// </summary>
 public class NavigationCourseWidget : Widget<CourseData>
 {
-    [Stored] TimerWidget _time = null!;
+    [Stored] TimerWidget _time;
 
     protected override void OnAboutToReleaseContext() => _time.ReleaseDataContext();
 

@@ -6,16 +6,16 @@ namespace Vantro.Orvex.Navigation;
 public partial class NavigationFleetWidget
 {
     /// <summary>Only armada targets have these.</summary>
-    [Stored] StatGroupWidget _healthBars = null!;
-    [Stored] SceneObject _healthContainer = null!;
-    [Stored] Image _healthBarBG = null!;
+    [Stored] StatGroupWidget _healthBars;
+    [Stored] SceneObject _healthContainer;
+    [Stored] Image _healthBarBG;
 
-    [Stored] TextLocalizer _autoBuffsStatusGlyph = null!;
-    [Stored] Transform _hailingFrequencyShipWidgetParent = null!;
+    [Stored] TextLocalizer _autoBuffsStatusGlyph;
+    [Stored] Transform _hailingFrequencyShipWidgetParent;
     [Stored] AbilityCounterProgressConfig[] _abilityCounterProgressbarConfigs = [];
 
     /// <summary>Shows while its alliance fights for the territory.</summary>
-    [Stored] Image _scoringIcon = null!;
+    [Stored] Image _scoringIcon;
     [Stored] Color _scoringPlayerAlliance = Color.White;
     [Stored] Color _scoringOtherAlliance = Color.White;
 

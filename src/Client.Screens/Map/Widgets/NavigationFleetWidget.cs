@@ -16,34 +16,34 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     /// <summary>The health of a giant stands below its name.</summary>
     const float RoomOfBar = 10;
 
-    [Stored] NavigationFleetSettings _sharedSettings = null!;
+    [Stored] NavigationFleetSettings _sharedSettings;
     [Stored(Optional = true)] NavigationLOD? _lod;
-    [Stored] SceneObject _widgetInnerParentObject = null!;
-    [Stored] ColourDatabase _fleetTextColourDatabase = null!;
+    [Stored] SceneObject _widgetInnerParentObject;
+    [Stored] ColourDatabase _fleetTextColourDatabase;
 
-    [Stored] TextLocalizer _fleetName = null!;
-    [Stored] Label _fleetNameUIText = null!;
-    [Stored] TextLocalizer _fleetLevel = null!;
+    [Stored] TextLocalizer _fleetName;
+    [Stored] Label _fleetNameUIText;
+    [Stored] TextLocalizer _fleetLevel;
 
     /// <summary>Below a ship of the player's, where there is no room for the rest.</summary>
-    [Stored] TextLocalizer _shortName = null!;
-    [Stored] Label _fleetLevelUIText = null!;
-    [Stored] TextLocalizer _diplomacyStatus = null!;
-    [Stored] TextLocalizer _allianceFactionName = null!;
-    [Stored] Label _factionAllianceUIText = null!;
-    [Stored] TextLocalizer _server = null!;
-    [Stored] TextLocalizer _mtaNodeCount = null!;
-    [Stored] SceneObject _eventHighlightBanner = null!;
-    [Stored] SceneObject _npcMissionMarkerObject = null!;
-    [Stored] ImageSelector _nearShipIcon = null!;
-    [Stored] Image _nearShipImage = null!;
+    [Stored] TextLocalizer _shortName;
+    [Stored] Label _fleetLevelUIText;
+    [Stored] TextLocalizer _diplomacyStatus;
+    [Stored] TextLocalizer _allianceFactionName;
+    [Stored] Label _factionAllianceUIText;
+    [Stored] TextLocalizer _server;
+    [Stored] TextLocalizer _mtaNodeCount;
+    [Stored] SceneObject _eventHighlightBanner;
+    [Stored] SceneObject _npcMissionMarkerObject;
+    [Stored] ImageSelector _nearShipIcon;
+    [Stored] Image _nearShipImage;
 
     /// <summary>What shows while an effect acts on the fleet.</summary>
     [Stored] StatusGlyph[] _statusGlyphs = [];
-    [Stored] SceneObject _detectedStatusGlyph = null!;
+    [Stored] SceneObject _detectedStatusGlyph;
 
     /// <summary>The frame of armada targets, in the colour of their rarity.</summary>
-    [Stored] Image _glow = null!;
+    [Stored] Image _glow;
 
     readonly LocaleTextContext _localPlayerNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _localPlayerShipDockContext = ShipsLocaleSettings.Shared.ShipName;

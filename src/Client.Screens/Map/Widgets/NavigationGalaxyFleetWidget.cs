@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>The name of one of the player's fleets while it travels through the galaxy.</summary>
 public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
 {
-    [Stored] TextLocalizer _playerName = null!;
+    [Stored] TextLocalizer _playerName;
 
     protected override void OnDidBindContext()
     {

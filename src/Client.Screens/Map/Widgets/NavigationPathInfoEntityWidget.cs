@@ -9,7 +9,7 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
 {
     const long None = -1;
 
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TooltipTrigger _tooltipTrigger;
     [Stored] LocaleTextContext _tollTitleContext = null!;
     [Stored] LocaleTextContext _tollInfoContext = null!;
     [Stored] LocaleTextContext _lockedTitleContext = null!;
@@ -18,10 +18,10 @@ public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
 
     /// <summary>Shown until the mission is known.</summary>
     [Stored] LocaleTextContext _lockedByMissionContext = null!;
-    [Stored] SceneObject _lockIcon = null!;
-    [Stored] SceneObject _tollIcon = null!;
-    [Stored] SceneObject _directionIcon = null!;
-    [Stored] SceneObject _superHighwayLockIcon = null!;
+    [Stored] SceneObject _lockIcon;
+    [Stored] SceneObject _tollIcon;
+    [Stored] SceneObject _directionIcon;
+    [Stored] SceneObject _superHighwayLockIcon;
 
     GalaxyNodeUnlockRequirement[] _requirements = [];
 

@@ -18,23 +18,23 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         Mission, Starbase, HomeStarbase, NonInteractive, Mining, TerritoryEmbassy, Relay
     }
 
-    [Stored] SceneObject _planetRootObj = null!;
-    [Stored] TextLocalizer _nameTextLocalizer = null!;
-    [Stored] Label _planetNameUIText = null!;
-    [Stored] ColourDatabase _colorDatabase = null!;
-    [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
+    [Stored] SceneObject _planetRootObj;
+    [Stored] TextLocalizer _nameTextLocalizer;
+    [Stored] Label _planetNameUIText;
+    [Stored] ColourDatabase _colorDatabase;
+    [Stored] InteractionStateChangeComponent _interactionStateChanger;
 
     /// <summary>One for each type of planet.</summary>
     [Stored] SceneObject[] _icons = [];
 
-    [Stored] NavigationFleetSettings _fleetSettings = null!;
-    [Stored] Image _miningSign = null!;
+    [Stored] NavigationFleetSettings _fleetSettings;
+    [Stored] Image _miningSign;
 
     /// <summary>What a mine holds, so that nobody has to look at each.</summary>
-    [Stored] ImageSelector _resource = null!;
+    [Stored] ImageSelector _resource;
 
     /// <summary>Tells about the territory at its embassy; it has a <see cref="TerritoryNavigationEmbassyWidget"/>.</summary>
-    [Stored] SceneObject _embassyTemplate = null!;
+    [Stored] SceneObject _embassyTemplate;
 
     CachedService<StarbaseService> _starbaseService;
     PlanetTypes _planetType;

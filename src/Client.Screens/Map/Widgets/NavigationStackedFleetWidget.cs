@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>How many of the player's fleets wait at a star, where it is more than one.</summary>
 public class NavigationStackedFleetWidget : Widget<StackedFleetData>
 {
-    [Stored] SceneObject _badge = null!;
-    [Stored] TextLocalizer _count = null!;
+    [Stored] SceneObject _badge;
+    [Stored] TextLocalizer _count;
 
     protected override void SetWidgetData()
     {

@@ -5,33 +5,33 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What happens in the system: of armada, mission and event the most important one, and whose territory it is.</summary>
 public partial class NavigationStarEntityWidget
 {
-    [Stored] SceneObject _homeIcon = null!;
-    [Stored] SceneObject _allianceIcon = null!;
-    [Stored] SceneObject _deepSpaceIcon = null!;
+    [Stored] SceneObject _homeIcon;
+    [Stored] SceneObject _allianceIcon;
+    [Stored] SceneObject _deepSpaceIcon;
 
     /// <summary>The emblem of the player's alliance, where its station lies.</summary>
-    [Stored] ImageSelector _stationEmblem = null!;
+    [Stored] ImageSelector _stationEmblem;
 
-    [Stored] SceneObject _missionIcon = null!;
-    [Stored] SceneObject _challengeIcon = null!;
+    [Stored] SceneObject _missionIcon;
+    [Stored] SceneObject _challengeIcon;
 
-    [Stored] ImageDownloader _eventHighlightsIcon = null!;
-    [Stored] SceneObject _eventHighlightsFallback = null!;
+    [Stored] ImageDownloader _eventHighlightsIcon;
+    [Stored] SceneObject _eventHighlightsFallback;
 
     /// <summary>A plate whose colour tells whose the armada is, and the icon upon it what for.</summary>
-    [Stored] Graphic _armadaHolder = null!;
+    [Stored] Graphic _armadaHolder;
     [Stored] Color _armadaBackgroundHostile = Color.White;
     [Stored] Color _armadaBackgroundSelf = Color.White;
     [Stored] Color _armadaBackgroundAlliance = Color.White;
-    [Stored] SceneObject _armadaIconRegular = null!;
-    [Stored] SceneObject _armadaIconSolo = null!;
-    [Stored] SceneObject _armadaIconAssault = null!;
-    [Stored] SceneObject _armadaIconMta = null!;
+    [Stored] SceneObject _armadaIconRegular;
+    [Stored] SceneObject _armadaIconSolo;
+    [Stored] SceneObject _armadaIconAssault;
+    [Stored] SceneObject _armadaIconMta;
 
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget = null!;
-    [Stored] SceneObject _takeoverContainerObject = null!;
-    [Stored] WaveDefenseStatusWidget _waveDefenseStatusWidget = null!;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
+    [Stored] SceneObject _takeoverContainerObject;
+    [Stored] WaveDefenseStatusWidget _waveDefenseStatusWidget;
 
     TerritoryContext? _territoryContext;
     bool _isTerritorySystem;

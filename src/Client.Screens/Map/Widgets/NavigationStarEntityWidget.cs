@@ -14,31 +14,31 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 {
     const string SPACE_ENVIRONMENT_CAT = "space_environment";
 
-    [Stored] TextLocalizer _starName = null!;
-    [Stored] Label _starNameUIText = null!;
-    [Stored] TextLocalizer _hostilesLevelText = null!;
+    [Stored] TextLocalizer _starName;
+    [Stored] Label _starNameUIText;
+    [Stored] TextLocalizer _hostilesLevelText;
 
     /// <summary>A sign and the numbers of the player's fleets there.</summary>
-    [Stored] SceneObject _fleets = null!;
-    [Stored] TextLocalizer _shipName = null!;
-    [Stored] NavigationStarSettings _settings = null!;
+    [Stored] SceneObject _fleets;
+    [Stored] TextLocalizer _shipName;
+    [Stored] NavigationStarSettings _settings;
 
     /// <summary>All that is said below the star.</summary>
-    [Stored] RectTransform _words = null!;
+    [Stored] RectTransform _words;
 
     /// <summary>From the nearest a star shines over its name, unless that moves down by so much.</summary>
     [Stored] float _nearWordsDrop = 38;
 
     /// <summary>The name stays where it is from this distance on.</summary>
     [Stored] float _wordsDropEnd = 800;
-    [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
+    [Stored] InteractionStateChangeComponent _interactionStateChanger;
 
-    [Stored] BaseListContainer _resourceList = null!;
-    [Stored] BaseListContainer _hostilesList = null!;
-    [Stored] HazardGalaxyViewWidget _hazardsWidget = null!;
+    [Stored] BaseListContainer _resourceList;
+    [Stored] BaseListContainer _hostilesList;
+    [Stored] HazardGalaxyViewWidget _hazardsWidget;
 
     /// <summary>Why nothing is known of its resources or hostiles.</summary>
-    [Stored] SceneObject _unexplored = null!;
+    [Stored] SceneObject _unexplored;
 
     /// <summary>Of the words of a star about which the chosen view has nothing to tell.</summary>
     [Stored] float _quietAlpha = 0.6f;

@@ -17,19 +17,19 @@ public class NavigationStarbaseWidget : PoiWidget<StarbaseData>, INavigationZoom
     const string _allianceStarbaseLabelColorString = "same_alliance";
     const string _ownAllianceTagStarbaseColorString = "other_starbase_same_alliance";
 
-    [Stored] RectTransform _words = null!;
+    [Stored] RectTransform _words;
 
     /// <summary>A plate without words would be a black spot.</summary>
-    [Stored] CanvasGroup _look = null!;
-    [Stored] TextLocalizer _playerName = null!;
-    [Stored] Label _playerNameUIText = null!;
-    [Stored] TextLocalizer _allianceName = null!;
-    [Stored] Label _allianceUIText = null!;
-    [Stored] TextLocalizer _starbaseLevel = null!;
-    [Stored] Label _starbaseLevelUIText = null!;
-    [Stored] TextLocalizer _server = null!;
-    [Stored] ColourDatabase _colorDatabase = null!;
-    [Stored] InteractionStateChangeComponent _interactionStateChanger = null!;
+    [Stored] CanvasGroup _look;
+    [Stored] TextLocalizer _playerName;
+    [Stored] Label _playerNameUIText;
+    [Stored] TextLocalizer _allianceName;
+    [Stored] Label _allianceUIText;
+    [Stored] TextLocalizer _starbaseLevel;
+    [Stored] Label _starbaseLevelUIText;
+    [Stored] TextLocalizer _server;
+    [Stored] ColourDatabase _colorDatabase;
+    [Stored] InteractionStateChangeComponent _interactionStateChanger;
 
     readonly LocaleTextContext homeLabelContext = new("navigation_starbase_home_tag", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext otherPlayerLabelAndDiplomacyStatusContext = new("alliances_main_tag_diplomacy_{0}", "alliances") { OverrideBaseIdentifier = true };

@@ -6,9 +6,9 @@ public class HarvestEventArgsWidget : Widget<StarbaseService.HarvestEventArgs>
     const string _kAmount = "positive";
     const string _kFull = "capacity_reached";
 
-    [Stored] TextLocalizer _quantityLabel = null!;
-    [Stored] ImageSelector _resourceIcon = null!;
-    [Stored] ColourSelector _resourceColour = null!;
+    [Stored] TextLocalizer _quantityLabel;
+    [Stored] ImageSelector _resourceIcon;
+    [Stored] ColourSelector _resourceColour;
 
     protected override void SetWidgetData()
     {

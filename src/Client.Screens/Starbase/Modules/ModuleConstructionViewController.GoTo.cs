@@ -7,14 +7,14 @@ namespace Vantro.Orvex.Starbase.UI;
 /// <summary>Leads from a built module into the part of the game that it opens.</summary>
 public partial class ModuleConstructionViewController
 {
-    [Stored] GenericButtonWidget _goToButtonWidget = null!;
-    [Stored] NotificationPipWidget _goToButtonPipWidget = null!;
+    [Stored] GenericButtonWidget _goToButtonWidget;
+    [Stored] NotificationPipWidget _goToButtonPipWidget;
     [Stored] GenericButtonContext _goToButtonContext = null!;
     [Stored] GoToButtonConfig[] _goToModulesConfiguration = [];
 
     /// <summary>Works while the button needs an alliance: it offers to find one.</summary>
-    [Stored] TooltipActionTrigger _disabledActionTooltip = null!;
-    [Stored] ActionLocaleSetting _joinAllianceActionLocaleSetting = null!;
+    [Stored] TooltipActionTrigger _disabledActionTooltip;
+    [Stored] ActionLocaleSetting _joinAllianceActionLocaleSetting;
 
     GoToButtonConfig? _activeGoToConfig;
 

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Starbase.UI;
 public partial class ModuleConstructionViewController
 {
     /// <summary>Stands below the list of all levels, where the others aren't seen.</summary>
-    [Stored] BaseListContainer _firstMissing = null!;
+    [Stored] BaseListContainer _firstMissing;
     ModuleData? _awaited;
 
     void ShowMissing()

@@ -7,10 +7,10 @@ public partial class ModuleConstructionViewController
 {
     readonly TotalOfficerLevelContext _totalOfficerLevel = new();
 
-    [Stored] TotalOfficerLevelWidget _totalOfficerLevelWidget = null!;
+    [Stored] TotalOfficerLevelWidget _totalOfficerLevelWidget;
 
     /// <summary>Gets how many officers could advance now; absent while nobody can.</summary>
-    [Stored] TextLocalizer _advancingOfficers = null!;
+    [Stored] TextLocalizer _advancingOfficers;
 
     bool IsMessHall => Module.ModuleID == ModuleIDConsts.MessHallBuildingId;
 

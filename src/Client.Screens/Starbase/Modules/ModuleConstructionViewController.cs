@@ -12,33 +12,33 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     static readonly int GoToButtonVisibleHash = NameHash.Of("GoToButtonVisible");
     static readonly int WarehouseFullHash = NameHash.Of("WarehouseFull");
 
-    [Stored] TextLocalizer _moduleName = null!;
-    [Stored] TextLocalizer _loreLocalizer = null!;
-    [Stored] SceneObject _resourceIconContainer = null!;
-    [Stored] ImageSelector _resourceIcon = null!;
-    [Stored] ColourSelector _resourceColour = null!;
+    [Stored] TextLocalizer _moduleName;
+    [Stored] TextLocalizer _loreLocalizer;
+    [Stored] SceneObject _resourceIconContainer;
+    [Stored] ImageSelector _resourceIcon;
+    [Stored] ColourSelector _resourceColour;
     [Stored(Optional = true)] AbstractStatWidget? _statGroupWidget;
     [Stored(Optional = true)] StatGroupWidget? _levelStatWidget;
-    [Stored] MultiLevelStatWidget _multiLevelStatWidget = null!;
-    [Stored] BaseListContainer _buffStatsList = null!;
-    [Stored] ModuleInfoWidget _infoWidget = null!;
-    [Stored] ModuleStatusWidget _statusWidget = null!;
+    [Stored] MultiLevelStatWidget _multiLevelStatWidget;
+    [Stored] BaseListContainer _buffStatsList;
+    [Stored] ModuleInfoWidget _infoWidget;
+    [Stored] ModuleStatusWidget _statusWidget;
 
     /// <summary>The upgrade, and its job while that runs.</summary>
-    [Stored] ActionableJobWidget _upgrade = null!;
+    [Stored] ActionableJobWidget _upgrade;
 
     /// <summary>What the upgrade says as long as there is nothing to upgrade.</summary>
-    [Stored] ActionLocaleSetting _firstLevelSettings = null!;
-    [Stored] GenericHudResourcesWidget _resources = null!;
+    [Stored] ActionLocaleSetting _firstLevelSettings;
+    [Stored] GenericHudResourcesWidget _resources;
 
     /// <summary>An action that only this kind of module has.</summary>
-    [Stored] ModuleActionControl _moduleAction = null!;
+    [Stored] ModuleActionControl _moduleAction;
     [Stored(Optional = true)] SemaphoreButtonListener? _backToStationButton;
-    [Stored] Animator _screenStateAnimator = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] Animator _screenStateAnimator;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored] ModuleConstructionLocaleSettings _moduleLocaleSettings = null!;
-    [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings = null!;
+    [Stored] ModuleConstructionLocaleSettings _moduleLocaleSettings;
+    [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings;
 
     /// <summary>Seconds in which the player sees what was built, before somebody talks about it.</summary>
     const float FirstSight = 1.5f;

@@ -10,19 +10,19 @@ public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextP
     static readonly int ShowVfxHash = NameHash.Of("ShowVFX");
     static readonly int CollectionColorHash = NameHash.Of("CollectionColor");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ActionableJobWidget _moduleConstructionJobWidget = null!;
-    [Stored] ActionableJobWidget _shipConstructionJobWidget = null!;
-    [Stored] ActionableJobWidget _researchJobWidget = null!;
-    [Stored] ActionableJobWidget _scrapJobWidget = null!;
-    [Stored] ActionableJobWidget _awayTeamsJobWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] ActionableJobWidget _moduleConstructionJobWidget;
+    [Stored] ActionableJobWidget _shipConstructionJobWidget;
+    [Stored] ActionableJobWidget _researchJobWidget;
+    [Stored] ActionableJobWidget _scrapJobWidget;
+    [Stored] ActionableJobWidget _awayTeamsJobWidget;
     [Stored] Selectors _selectors = new();
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] SemaphoreButtonListener _button = null!;
-    [Stored] TutorialUIComponent _tutorialUiComponent = null!;
-    [Stored] NotificationPipWidget _pipWidget = null!;
-    [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings = null!;
-    [Stored] SceneObject _floatyContainer = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] SemaphoreButtonListener _button;
+    [Stored] TutorialUIComponent _tutorialUiComponent;
+    [Stored] NotificationPipWidget _pipWidget;
+    [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings;
+    [Stored] SceneObject _floatyContainer;
 
     ModuleData Module => m_context.ModuleData;
     static StarbaseManager Station => StarbaseManager.Instance;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Says over a module that it has reached a new level.</summary>
 public class ModuleUpgradePopupWidget : Widget<ModuleData>
 {
-    [Stored] TextLocalizer _nameLocalizer = null!;
-    [Stored] TextLocalizer _levelLocalizer = null!;
+    [Stored] TextLocalizer _nameLocalizer;
+    [Stored] TextLocalizer _levelLocalizer;
 
     protected override void OnUpdate()
     {

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Where the names of modules would lie over each other, only the nearest one can be read.</summary>
 public class NearestNames : Behaviour
 {
-    [Stored] ViewportFollower _follower = null!;
+    [Stored] ViewportFollower _follower;
 
     readonly List<(StationFloatyDetailsWidget Sign, Rect Area, float Distance)> _names = [];
 

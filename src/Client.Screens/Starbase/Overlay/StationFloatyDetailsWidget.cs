@@ -13,15 +13,15 @@ public class StationFloatyDetailsWidget : Widget<ModuleData>
     const int CanRise = 2;
     const int TooExpensive = 4;
 
-    [Stored] TextLocalizer _levelLabel = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] SemaphoreButtonListener _button = null!;
-    [Stored] Hint _name = null!;
+    [Stored] TextLocalizer _levelLabel;
+    [Stored] Animator _animator;
+    [Stored] SemaphoreButtonListener _button;
+    [Stored] Hint _name;
 
     /// <summary>Holds the name where it can be read all the time.</summary>
-    [Stored] CanvasGroup _plate = null!;
-    [Stored] TextLocalizer _moduleName = null!;
-    [Stored] TutorialUIComponent _tutorialUiComponent = null!;
+    [Stored] CanvasGroup _plate;
+    [Stored] TextLocalizer _moduleName;
+    [Stored] TutorialUIComponent _tutorialUiComponent;
 
     // One box for ever: a label that is drawn often allocates nothing.
     readonly BoxedInt _boxedCurrentLevel = new();

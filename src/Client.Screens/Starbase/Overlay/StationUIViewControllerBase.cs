@@ -20,10 +20,10 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>, IDragH
         ModuleIDConsts.DrevanersBuildingId, ModuleIDConsts.ArtifactHallModuleId, ModuleIDConsts.ChallengesBuildingId
     ];
 
-    [Stored] Transform _mainFloatyParentTransform = null!;
-    [Stored] Transform _popUpParenTransform = null!;
-    [Stored] Transform _floatyDetailsParentTransform = null!;
-    [Stored] ViewportFollower _viewportFollower = null!;
+    [Stored] Transform _mainFloatyParentTransform;
+    [Stored] Transform _popUpParenTransform;
+    [Stored] Transform _floatyDetailsParentTransform;
+    [Stored] ViewportFollower _viewportFollower;
     [Stored(Optional = true)] protected ViewportClipper? _viewportClipper;
 
     protected List<ModuleVisualData> _currentModuleList = [];

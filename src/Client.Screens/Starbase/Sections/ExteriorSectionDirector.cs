@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>The station from space, in front of its own planet. Here the game begins.</summary>
 public class ExteriorSectionDirector : StarbaseSectionDirectorBase
 {
-    [Stored] Transition _startCameraTransition = null!;
+    [Stored] Transition _startCameraTransition;
 
     /// <summary>Seconds that the first opening waits.</summary>
     [Stored] float _firstTimeOpeningDelay = 1;

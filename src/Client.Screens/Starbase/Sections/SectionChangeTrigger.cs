@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Something in the scene that leads elsewhere when it is tapped, as the station's hull leads inside.</summary>
 public class SectionChangeTrigger : Behaviour
 {
-    [Stored] ColliderEventBroadcaster _broadCaster = null!;
+    [Stored] ColliderEventBroadcaster _broadCaster;
     [Stored] SectionID _section;
     [Stored] bool _changeOnlyInSpesificSections;
     [Stored] SectionID _changeInSection;

@@ -8,7 +8,7 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Shows one half of the station, as soon as all of it stands.</summary>
 public abstract class StarbaseSectionDirectorBase : SectionDirectorLoadAndShow
 {
-    [Stored] MainSceneDirectorHelper _mainSceneDirectorHelper = null!;
+    [Stored] MainSceneDirectorHelper _mainSceneDirectorHelper;
     [Stored(Optional = true)] SectionAnimation[] _sectionAnimations = [];
 
     HashSet<SectionID>? _possibleNextSections;

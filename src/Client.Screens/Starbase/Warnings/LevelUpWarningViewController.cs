@@ -5,10 +5,10 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Asks whether the station shall rise to where others may attack it, and shows what would protect it then.</summary>
 public class LevelUpWarningViewController : ViewController<MessageBoxContext>, IDataContextProvider
 {
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _text = null!;
-    [Stored] GenericButtonWidget _yes = null!;
-    [Stored] GenericButtonWidget _no = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _text;
+    [Stored] GenericButtonWidget _yes;
+    [Stored] GenericButtonWidget _no;
 
     /// <summary>The modules that protect a station, and who shows them.</summary>
     [Stored] int[] _protectorIds = [];

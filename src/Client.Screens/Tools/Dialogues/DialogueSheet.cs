@@ -3,11 +3,11 @@ namespace Vantro.Client.Tools;
 /// <summary>Plays each kind of dialogue for developers, beside the log of the mission that they belong to.</summary>
 public sealed class DialogueSheet : Behaviour, IDataContextProvider, IDialogueCTAHandler
 {
-    [Stored] MissionDialogueWidget _log = null!;
-    [Stored] DialogueCTAButtonSpawner _ends = null!;
+    [Stored] MissionDialogueWidget _log;
+    [Stored] DialogueCTAButtonSpawner _ends;
 
     /// <summary>The first answer of the decision.</summary>
-    [Stored] DilemmaPanelWidget _answer = null!;
+    [Stored] DilemmaPanelWidget _answer;
 
     SpokenWords Words => field ??= new SpokenWords();
 

@@ -7,11 +7,11 @@ namespace Vantro.Client.Tools;
 /// <summary>All that the game can show of an officer, a group at a time. A click on a card or a tile shows the officer in full; the buttons do what they say.</summary>
 public sealed class OfficerCards : Behaviour, IDataContextProvider
 {
-    [Stored] SelectableList _cards = null!;
-    [Stored] SelectableList _tiles = null!;
-    [Stored] OfficerWidget _details = null!;
-    [Stored] BaseListContainer _traits = null!;
-    [Stored] TotalOfficerLevelWidget _total = null!;
+    [Stored] SelectableList _cards;
+    [Stored] SelectableList _tiles;
+    [Stored] OfficerWidget _details;
+    [Stored] BaseListContainer _traits;
+    [Stored] TotalOfficerLevelWidget _total;
 
     readonly TotalOfficerLevelContext _levels = new();
     List<IGrouping<long, Officer>> _groups = [];

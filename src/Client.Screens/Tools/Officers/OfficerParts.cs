@@ -5,17 +5,17 @@ namespace Vantro.Client.Tools;
 /// <summary>Ways to show officers that no screen needs yet, each at work.</summary>
 public sealed class OfficerParts : Behaviour, IDataContextProvider
 {
-    [Stored] BaseListContainer _seats = null!;
-    [Stored] BaseListContainer _lines = null!;
-    [Stored] BaseListContainer _stats = null!;
-    [Stored] BaseListContainer _talents = null!;
-    [Stored] OfficerAbilityGroupWidget _crew = null!;
-    [Stored] OfficerGachaWidget _recruits = null!;
-    [Stored] VisibilityController _popup = null!;
-    [Stored] OfficerInfoWidget _popupWords = null!;
+    [Stored] BaseListContainer _seats;
+    [Stored] BaseListContainer _lines;
+    [Stored] BaseListContainer _stats;
+    [Stored] BaseListContainer _talents;
+    [Stored] OfficerAbilityGroupWidget _crew;
+    [Stored] OfficerGachaWidget _recruits;
+    [Stored] VisibilityController _popup;
+    [Stored] OfficerInfoWidget _popupWords;
 
     /// <summary>The figure on stages for officers who have no look yet.</summary>
-    [Stored] StagePicture _nobody = null!;
+    [Stored] StagePicture _nobody;
 
     bool _isNobodyWon = true;
 

@@ -11,7 +11,7 @@ namespace Vantro.Client.Tools;
 /// <summary>One offer of each kind, so that one sees whether they can be told apart.</summary>
 public sealed class ShopCards : Behaviour, IDataContextProvider
 {
-    [Stored] BaseListContainer _cards = null!;
+    [Stored] BaseListContainer _cards;
 
     /// <summary>Fetches the offers, whose names come with what the shop really has.</summary>
     protected override void OnStarted() =>

@@ -10,7 +10,7 @@ public sealed class Crates : ViewController<object>
     public const string Supply = "chests/lootchest_1";
     const string Vault = "chests/lootchest_2", Letters = "chests/lootchest_3", Impounded = "chests/lootchest_6";
 
-    [Stored] ChestImage _crate = null!;
+    [Stored] ChestImage _crate;
 
     static List<Officer> Officers => Hub.InventoryManager.GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer).Where(static officer => officer.Spec.Ranks.Count > 0).ToList();
 

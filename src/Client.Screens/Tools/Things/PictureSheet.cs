@@ -12,16 +12,16 @@ public sealed class PictureSheet : Behaviour
 
     readonly SelectedListIndexTracker _level = new(Levels, 0);
 
-    [Stored] RawImage _picture = null!;
+    [Stored] RawImage _picture;
 
     /// <summary>Shows what moves in its panel.</summary>
-    [Stored] RenderTextureWidget _living = null!;
+    [Stored] RenderTextureWidget _living;
 
     /// <summary>What lists show of a ship.</summary>
-    [Stored] ThumbnailDisplayer _thumbnail = null!;
-    [Stored] Label _kindName = null!;
-    [Stored] Label _thingName = null!;
-    [Stored] Label _levelName = null!;
+    [Stored] ThumbnailDisplayer _thumbnail;
+    [Stored] Label _kindName;
+    [Stored] Label _thingName;
+    [Stored] Label _levelName;
 
     Kind[] _kinds = [];
     SelectedListIndexTracker _kind = new(null, 0);

@@ -8,8 +8,8 @@ public sealed class PlayerSheet : Behaviour
 {
     const int Players = 100;
 
-    [Stored] BaseListContainer _players = null!;
-    [Stored] BaseListContainer _names = null!;
+    [Stored] BaseListContainer _players;
+    [Stored] BaseListContainer _names;
 
     public void ShowPortraits(bool shown)
     {

@@ -5,9 +5,9 @@ namespace Vantro.Client.Tools;
 /// <summary>The modules of the player's station: which of them stand, and whether the next level is there that others may ask for.</summary>
 public sealed class StationSheet : Behaviour, IDataContextProvider
 {
-    [Stored] BaseListContainer _modules = null!;
-    [Stored] BaseListContainer _needs = null!;
-    [Stored] ModuleFunctionWidget _function = null!;
+    [Stored] BaseListContainer _modules;
+    [Stored] BaseListContainer _needs;
+    [Stored] ModuleFunctionWidget _function;
 
     int _explained;
 

@@ -6,7 +6,7 @@ namespace Vantro.Client.Tools;
 /// <summary>One of everything that the tables know, as players see it. A click tells all about it.</summary>
 public sealed class ThingGallery : Behaviour
 {
-    [Stored] SelectableList _things = null!;
+    [Stored] SelectableList _things;
 
     protected override void OnStarted()
     {

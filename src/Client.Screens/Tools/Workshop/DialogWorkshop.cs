@@ -14,14 +14,14 @@ public sealed class DialogWorkshop : Behaviour
     const int WorkingCategory = 2;
     const float WorkSeconds = 1.6f;
 
-    [Stored] GenericButtonWidget sendFleet = null!;
+    [Stored] GenericButtonWidget sendFleet;
     [Stored] List<MessageBoxContext> boxes = [];
 
     [Stored] LocaleTextContext title = new();
     [Stored] LocaleTextContext words = new();
-    [Stored] SlideShowDialogContext slides = null!;
-    [Stored] GenericLoadAndShowUI slideShow = null!;
-    [Stored] GenericLoadAndShowUI filmScreen = null!;
+    [Stored] SlideShowDialogContext slides;
+    [Stored] GenericLoadAndShowUI slideShow;
+    [Stored] GenericLoadAndShowUI filmScreen;
     [Stored] AssetBundleResource film = new();
 
     static VideoPlayerManager Videos => Hub.VideoPlayerManager;

@@ -3,9 +3,9 @@ namespace Vantro.Client.Tools;
 /// <summary>A line in which smiles and codes become emoji. Enter sends it, as in the chat.</summary>
 public sealed class EmojiSheet : Behaviour
 {
-    [Stored] TextField line = null!;
-    [Stored] ChatEmojisViewController emojis = null!;
-    [Stored] Label said = null!;
+    [Stored] TextField line;
+    [Stored] ChatEmojisViewController emojis;
+    [Stored] Label said;
 
     protected override void OnStarted()
     {

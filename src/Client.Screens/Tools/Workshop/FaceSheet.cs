@@ -14,9 +14,9 @@ public sealed class FaceSheet : Behaviour
     const long FirstPerson = 1000;
 
     /// <summary>Is copied for everybody.</summary>
-    [Stored] SceneObject _tile = null!;
+    [Stored] SceneObject _tile;
     [Stored] Vector2 _spacing = new(8);
-    [Stored] Label _name = null!;
+    [Stored] Label _name;
 
     /// <summary>Each is called like its cut, with "_grey" for somebody who isn't the player's yet.</summary>
     [Stored] List<Image> _cuts = [];

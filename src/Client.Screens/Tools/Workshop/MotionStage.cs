@@ -7,7 +7,7 @@ namespace Vantro.Client.Tools;
 /// <summary>Fleets under way on circles, one of which warps and leaps away and comes back, again and again.</summary>
 public sealed class MotionStage : Behaviour
 {
-    [Stored] SceneObject fleet = null!;
+    [Stored] SceneObject fleet;
     [Stored] int count = 12;
     [Stored] float speed = 16;
 

@@ -35,11 +35,11 @@ public sealed class ShipEffectSheet : Behaviour
 
     [Stored] AssetBundleResource[] _hulls = [];
     [Stored] AssetBundleResource _effects = new();
-    [Stored] Transform _place = null!;
-    [Stored] Label _title = null!;
+    [Stored] Transform _place;
+    [Stored] Label _title;
 
     /// <summary>Copied for each thing that there is to see.</summary>
-    [Stored] SceneObject _button = null!;
+    [Stored] SceneObject _button;
 
     ShipFxHandle _handle = null!;
     SceneObject? _ship;

@@ -9,7 +9,7 @@ public sealed class SoundSheet : Behaviour
     [Stored] AssetBundleResource _pieces = new();
 
     /// <summary>Copied for each piece.</summary>
-    [Stored] SceneObject _button = null!;
+    [Stored] SceneObject _button;
 
     public void PlayMusic(string piece) => MusicController.Instance.SwitchTo(piece);
 

@@ -19,7 +19,7 @@ public sealed class StateSheet : Behaviour
         ("NEW", static control => Set(control, "New") || Set(control, "Callout")),
     ];
 
-    [Stored] SceneObject heading = null!;
+    [Stored] SceneObject heading;
     [Stored] Vector2 spacing = new(24, 6);
 
     protected override void OnStarted()

@@ -13,7 +13,7 @@ public sealed class SystemStage : Behaviour
     [Stored] AssetBundleResource[] stars = [];
     [Stored] AssetBundleResource[] planets = [];
     [Stored] AssetBundleResource[] skies = [];
-    [Stored] UniverseLightModeManager starlight = null!;
+    [Stored] UniverseLightModeManager starlight;
     [Stored] float starSize = 30;
     [Stored] float planetSize = 15;
 

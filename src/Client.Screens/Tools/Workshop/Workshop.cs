@@ -9,11 +9,11 @@ public sealed class Workshop : Behaviour
     private const float WorkSeconds = 1.6f;
     private const float NewsSeconds = 3;
 
-    [Stored] private Button sendFleet = null!;
-    [Stored] private Label newsText = null!;
-    [Stored] private Animator news = null!;
-    [Stored] private Label fleetTitle = null!;
-    [Stored] private Label shareText = null!;
+    [Stored] private Button sendFleet;
+    [Stored] private Label newsText;
+    [Stored] private Animator news;
+    [Stored] private Label fleetTitle;
+    [Stored] private Label shareText;
     [Stored] private List<Animator> bars = null!;
     private Routine? running;
 

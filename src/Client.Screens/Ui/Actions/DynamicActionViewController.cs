@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Actions;
 /// <summary>A popup with a button for each thing that something can be done with.</summary>
 public class DynamicActionViewController : ActionViewController<IActionContext>
 {
-    [Stored] BaseListContainer _buttons = null!;
+    [Stored] BaseListContainer _buttons;
 
     /// <summary>The popup goes when a request was made.</summary>
     [Stored] bool _autohideCanvas;

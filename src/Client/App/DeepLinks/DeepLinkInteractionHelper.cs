@@ -3,7 +3,7 @@ namespace Vantro.Orvex.DeepLinking;
 /// <summary>Follows the links in a text, into the game or to the browser.</summary>
 public class DeepLinkInteractionHelper : Behaviour, IPointerClickHandler
 {
-    [Stored] Label _tmpText = null!;
+    [Stored] Label _tmpText;
 
     public void OnPointerClick(PointerEvent e)
     {

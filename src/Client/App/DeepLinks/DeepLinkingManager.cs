@@ -7,7 +7,7 @@ namespace Vantro.Client.DeepLinking;
 /// <summary>Keeps the link that the player followed last until the game can show where it leads.</summary>
 public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 {
-    [Stored] DeepLinkDirectory _deepLinkData = null!;
+    [Stored] DeepLinkDirectory _deepLinkData;
 
     DeepLinkProcessData ProcessData => field ??= new DeepLinkProcessData(_deepLinkData);
 

@@ -17,9 +17,9 @@ public class TransitionManager : Behaviour
     static readonly int UvScaleId = NameHash.Of("_UVScaleX");
     static readonly int UvOffsetId = NameHash.Of("_UVOffsetX");
 
-    [Stored] TransitionSettings _settings = null!;
-    [Stored] SceneObject _loadingScreen = null!;
-    [Stored] Material _material = null!;
+    [Stored] TransitionSettings _settings;
+    [Stored] SceneObject _loadingScreen;
+    [Stored] Material _material;
     [Stored] float _blurTime = 0.25f;
     [Stored] int _waitFrames = 4;
 

@@ -5,7 +5,7 @@ public class LoadErrorIndicator : Behaviour
 {
     static readonly int ErrorHash = NameHash.Of("Error");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     public void SetState(LoadErrorState state)
     {

@@ -20,21 +20,21 @@ public partial class LoginSequence : Behaviour
 
     static LoginSequence _instance = null!;
 
-    [Stored] Canvas _mainCanvas = null!;
-    [Stored] Blackboard _bb = null!;
+    [Stored] Canvas _mainCanvas;
+    [Stored] Blackboard _bb;
     [Stored] SectionID _nextSection = SectionID.Starbase_Exterior;
     [Stored(Optional = true)] EnvironmentSelect? _environmentSelect;
     [Stored(Optional = true)] LoginMenu? _loginMenu;
-    [Stored] Loading _loading = null!;
-    [Stored] LocalizationLoginData _localizationLoginData = null!;
-    [Stored] LoginErrorPopup _errorPopup = null!;
-    [Stored] GDPRHandler _gdprHandler = null!;
-    [Stored] VisibilityController _gdprVisibilityController = null!;
-    [Stored] TOSWidget _tosWidget = null!;
-    [Stored] VisibilityController _tosCanvas = null!;
+    [Stored] Loading _loading;
+    [Stored] LocalizationLoginData _localizationLoginData;
+    [Stored] LoginErrorPopup _errorPopup;
+    [Stored] GDPRHandler _gdprHandler;
+    [Stored] VisibilityController _gdprVisibilityController;
+    [Stored] TOSWidget _tosWidget;
+    [Stored] VisibilityController _tosCanvas;
     [Stored(Optional = true)] HalvaneLoginWidget? _halvaneLoginWidget;
     [Stored(Optional = true)] VisibilityController? _halvaneLoginCanvas;
-    [Stored] GenericButtonWidget _continueButton = null!;
+    [Stored] GenericButtonWidget _continueButton;
     [Stored(Optional = true)] Button? _refreshButton;
 
     LoginStage _loginStage = LoginStage.LoadingEndpoints;

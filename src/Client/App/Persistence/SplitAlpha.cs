@@ -4,9 +4,9 @@
 /// </summary>
 public class SplitAlpha : Behaviour
 {
-    [Stored] Texture rgb = null!;
-    [Stored] Texture alpha = null!;
-    [Stored] RawImage image = null!;
+    [Stored] Texture rgb;
+    [Stored] Texture alpha;
+    [Stored] RawImage image;
 
     Texture? _picture;
 

@@ -3,7 +3,7 @@ namespace Vantro.Client.RuntimeSystem.Variables;
 /// <summary>Makes a component known to whoever reads a variable that lies in an asset bundle.</summary>
 public class AssignAssetBundleEngineRuntimeVariable : Behaviour
 {
-    [Stored] public Component Component = null!;
+    [Stored] public Component Component;
     [Stored] public AssetBundleResource AssetBundleVariable = null!;
 
     /// <summary>Keeps the variable loaded for as long as this lives.</summary>

@@ -12,7 +12,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
 
     [Stored(Optional = true)] SectionSceneChangeSetting _sectionSceneChangeSetting = null!;
 
-    [Stored] MessageBoxContext _errorMessageBoxContext = null!;
+    [Stored] MessageBoxContext _errorMessageBoxContext;
 
     SceneChangeRequest? _request;
     bool _sceneLoadOngoing;

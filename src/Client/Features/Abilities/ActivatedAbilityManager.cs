@@ -18,7 +18,7 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     /// <summary>Up to here an id is the number of its type, also where no table describes it.</summary>
     const long LastIdThatIsType = (long)ActivatedAbilityType.DebuffShip;
 
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
 
     CachedService<ActivatedAbilityService> _abilityService;
     CachedService<SpecService> _specService;

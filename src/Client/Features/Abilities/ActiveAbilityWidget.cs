@@ -11,9 +11,9 @@ public class ActiveAbilityWidget : Widget<ActiveAbilityWidgetContext>
     static readonly int AbilityType = NameHash.Of("AbilityType");
     static readonly int Status = NameHash.Of("Status");
 
-    [Stored] ImageSelector _imageSelector = null!;
-    [Stored] TextLocalizer _nameLabel = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _imageSelector;
+    [Stored] TextLocalizer _nameLabel;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

@@ -8,10 +8,10 @@ public class ShipAbilityIconsWidget : Widget<FleetPlayerData>, IDataContextProvi
 {
     static readonly int AbilityAmount = NameHash.Of("AbilityAmount");
 
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TooltipTrigger _tooltipTrigger;
     [Stored] ActiveAbilityWidget[] _abilityWidgets = [];
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

@@ -19,13 +19,13 @@ public partial class AllianceStarbaseManager : MonoSingleton<AllianceStarbaseMan
 
     const string AllianceStarbaseTutorialSeenKey = "AllianceStarbase/TutorialSeen";
 
-    [Stored] AllianceStarbaseLocaleSettings _allianceLocaleSettings = null!;
+    [Stored] AllianceStarbaseLocaleSettings _allianceLocaleSettings;
 
     /// <summary>What the station is about. The first way there leads through it.</summary>
-    [Stored] SlideShowDialogContext _allianceStarbaseSlideShowDialogContext = null!;
+    [Stored] SlideShowDialogContext _allianceStarbaseSlideShowDialogContext;
 
     /// <summary>How it is shown what a module's new level has brought to each member.</summary>
-    [Stored] GenericRewardContext _specialRewardContext = null!;
+    [Stored] GenericRewardContext _specialRewardContext;
 
     CachedService<AllianceStarbaseService> _allianceStarbaseServiceCache;
     CachedService<ResourcesService> _resourceServiceCache;

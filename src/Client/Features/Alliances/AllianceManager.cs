@@ -14,11 +14,11 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
 {
     static readonly AllianceSettings NoRules = new();
 
-    [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
+    [Stored] AllianceLocaleSettings _allianceLocaleSettings;
 
     /// <summary>Where the player chooses how the player's alliance stands to another.</summary>
-    [Stored] GenericLoadAndShowUI _diplomacyStatusPopupLoadAndShow = null!;
-    [Stored] GenericLoadAndShowUI _allianceCardLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _diplomacyStatusPopupLoadAndShow;
+    [Stored] GenericLoadAndShowUI _allianceCardLoadAndShow;
 
     readonly List<Bundle> _contributionBundles = [];
     readonly AllianceInviteErrorMessageCreator _inviteErrorMessageCreator = new();

@@ -16,10 +16,10 @@ public partial class ArManager : Behaviour
     [Stored(Optional = true)] FrameProvider? _nullFrameProvider;
 
     /// <summary>The object that moves, and the ship with it.</summary>
-    [Stored] SceneObject _arObjectRoot = null!;
-    [Stored] SceneObject _placementPlane = null!;
-    [Stored] SceneObject _shadowPlane = null!;
-    [Stored] Camera _camera = null!;
+    [Stored] SceneObject _arObjectRoot;
+    [Stored] SceneObject _placementPlane;
+    [Stored] SceneObject _shadowPlane;
+    [Stored] Camera _camera;
 
     /// <summary>Where the marker floats while there is no surface.</summary>
     [Stored] float _maxRayDistance = 30;

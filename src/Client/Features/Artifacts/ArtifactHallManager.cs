@@ -15,7 +15,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     const int NewSlides = 2;
     const float RefineryDelay = 2;
 
-    [Stored] SlideShowDialogContext _artifactHallInfoDialog = null!;
+    [Stored] SlideShowDialogContext _artifactHallInfoDialog;
 
     readonly List<Artifact> _artifacts = [];
     readonly Dictionary<long, Artifact> _artifactsByResourceId = [];

@@ -8,7 +8,7 @@ public class AssetPictureComposer : Behaviour
     static readonly AssetViewerConfig[] s_fallback = [new BackgroundAssetViewerConfig(0), new ActorAssetViewerConfig(long.MinValue)];
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored] RawImage _outputImage = null!;
+    [Stored] RawImage _outputImage;
 
     /// <summary>An animator whose "LoadingStatus" is -1 for nothing, 0 while it loads, 1 when it is there.</summary>
     [Stored(Optional = true)] Animator? _loadingAnimator;

@@ -3,9 +3,9 @@ namespace Vantro.Orvex.AssetViewer;
 /// <summary>Says from where a model is best seen in pictures of each shape.</summary>
 public class AssetViewerFrameProviders : Behaviour
 {
-    [Stored] public FrameProvider WideView = null!;
-    [Stored] public FrameProvider NarrowView = null!;
-    [Stored] public FrameProvider PortraitView = null!;
+    [Stored] public FrameProvider WideView;
+    [Stored] public FrameProvider NarrowView;
+    [Stored] public FrameProvider PortraitView;
 
     public FrameProvider? For(FrameProviderType shape) => shape switch
     {

@@ -3,10 +3,10 @@ namespace Vantro.Orvex.AssetViewer;
 /// <summary>Stands beside the holder of ships: the scanner draws a ship before it is seen, and then it shows how it is and what it does.</summary>
 public class ShipHolderProperties : Behaviour
 {
-    [Stored] public LODTransitionRunner LODTransitionRunner = null!;
+    [Stored] public LODTransitionRunner LODTransitionRunner;
 
     /// <summary>In the measures of a hull.</summary>
-    [Stored] ShipFxHandle _effects = null!;
+    [Stored] ShipFxHandle _effects;
 
     SceneObject? _ship;
     FleetDeployedData? _fleet;

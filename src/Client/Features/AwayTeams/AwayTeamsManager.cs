@@ -15,7 +15,7 @@ public partial class AwayTeamsManager : MonoSingleton<AwayTeamsManager>
 
     static readonly int CategoryHashKey = NameHash.Of("away_teams_requests");
 
-    [Stored] AwayTeamsLocaleSettings _localeSettings = null!;
+    [Stored] AwayTeamsLocaleSettings _localeSettings;
 
     readonly ParameterRequestQueueCache _parametersRequestQueueCache = new();
     readonly Dictionary<string, bool> _filterStatus = [];

@@ -14,7 +14,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
     public const int DUPLICATE_REQUEST_CODE = 429;
     const int FallbackMinimumLevelRequired = 19;
 
-    [Stored] ChallengeLocaleSettings _challengeLocaleSettings = null!;
+    [Stored] ChallengeLocaleSettings _challengeLocaleSettings;
 
     CachedService<MissionsService> _cachedMissionsService;
     CachedService<ChallengeService> _cachedChallengeService;

@@ -12,7 +12,7 @@ public partial class ChatManager : MonoSingleton<ChatManager>, IActionHandler
 {
     const int PrivateChannelIcon = 3;
 
-    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+    [Stored] ChatLocaleSettings _chatLocaleSettings;
 
     /// <summary>The channels that have a tab, in their order.</summary>
     [Stored] ChatChannelCategory[] _channelDisplayCategories = [ChatChannelCategory.Global, ChatChannelCategory.Alliance, ChatChannelCategory.Private];

@@ -6,7 +6,7 @@ namespace Vantro.Client.Cinematic;
 public abstract class ActorBase : Behaviour
 {
     [Stored] AssetBundleResource _resource = new();
-    [Stored] Transform _parentTransform = null!;
+    [Stored] Transform _parentTransform;
 
     /// <summary>A view that belongs to the actor.</summary>
     [Stored(Optional = true)] FrameProvider? _frameProvider;

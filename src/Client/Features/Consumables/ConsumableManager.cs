@@ -14,8 +14,8 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
     public const int ConsumablesPlayerMultiCategoryConfigId = 99;
     public const int ConsumablesAllianceMultiCategoryConfigId = 100;
 
-    [Stored] ConsumableCategoriesConfig _consumableCategoriesConfig = null!;
-    [Stored] ConsumableLocaleSettings _localeSettings = null!;
+    [Stored] ConsumableCategoriesConfig _consumableCategoriesConfig;
+    [Stored] ConsumableLocaleSettings _localeSettings;
     [Stored] List<ConsumableType> _consumablesForPlayerFacingSlots = [ConsumableType.Buff];
 
     readonly Dictionary<ConsumableSpec, TimerDataContext> _activeTimers = [];

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>Finds the shots that a player chose for the looks of a ship.</summary>
 public class SystemProjectileCosmetics : Behaviour
 {
-    [Stored] ProjectileCosmetics _projectileCosmeticsAsset = null!;
+    [Stored] ProjectileCosmetics _projectileCosmeticsAsset;
 
     /// <summary>The shots of each cosmetic, by its art.</summary>
     Dictionary<long, WeaponSet[]> _projectileCosmetics = new();

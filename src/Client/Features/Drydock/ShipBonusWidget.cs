@@ -5,9 +5,9 @@ namespace Vantro.Orvex.Ships;
 /// <summary>What a ship is good at, with a tooltip that says it in full.</summary>
 public class ShipBonusWidget : Widget<BuffData>
 {
-    [Stored] TextLocalizer _descriptionText = null!;
-    [Stored] ImageSelector _iconImageSelector = null!;
-    [Stored] TooltipTrigger _toolTip = null!;
+    [Stored] TextLocalizer _descriptionText;
+    [Stored] ImageSelector _iconImageSelector;
+    [Stored] TooltipTrigger _toolTip;
 
     object Amount => m_context.RankedType == BuffRankedValueType.Chance ? m_context.Chance : m_context.Value;
 

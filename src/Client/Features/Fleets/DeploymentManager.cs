@@ -11,7 +11,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     const int Declined = 0;
     const int AnyLevel = -1;
 
-    [Stored] NavigationLocaleSettings _navigationLocaleSettings = null!;
+    [Stored] NavigationLocaleSettings _navigationLocaleSettings;
 
     CachedService<DeploymentService> _cachedService;
     CachedService<ResearchService> _researchService;

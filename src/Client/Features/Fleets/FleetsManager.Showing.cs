@@ -11,7 +11,7 @@ public partial class FleetsManager
     const long NothingToSelect = -1;
 
     /// <summary>The map selects it as soon as it stands there.</summary>
-    [Stored] LongVariable _poiToSelect = null!;
+    [Stored] LongVariable _poiToSelect;
 
     CachedService<StarbaseService> _starbaseServiceCache;
     CachedService<GameWorldService> _gameWorldServiceCache;

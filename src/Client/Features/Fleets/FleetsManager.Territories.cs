@@ -5,7 +5,7 @@ namespace Vantro.Orvex.FleetManagement;
 /// <summary>Tells the player what territories are about on the first way into one. The cloud save remembers it, so it is read once on all devices.</summary>
 public partial class FleetsManager
 {
-    [Stored] SlideShowDialogContext _tcTutorialSlideshowDialogContext = null!;
+    [Stored] SlideShowDialogContext _tcTutorialSlideshowDialogContext;
 
     /// <summary>Null until it is loaded.</summary>
     TCSlideshowFlag? _tcSlideshowFlag;

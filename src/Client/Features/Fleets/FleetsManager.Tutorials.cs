@@ -7,25 +7,25 @@ namespace Vantro.Orvex.FleetManagement;
 public partial class FleetsManager
 {
     /// <summary>Explains ships that strengthen others.</summary>
-    [Stored] SlideShowDialogContext _brisendaBuiltSlideshowDialogContext = null!;
+    [Stored] SlideShowDialogContext _brisendaBuiltSlideshowDialogContext;
 
     /// <summary>Explains what has strengthened a ship.</summary>
-    [Stored] SlideShowDialogContext _brisendaSupportReceivedSlideshowDialogContext = null!;
+    [Stored] SlideShowDialogContext _brisendaSupportReceivedSlideshowDialogContext;
 
     /// <summary>Explains ships that weaken hostiles.</summary>
-    [Stored] SlideShowDialogContext _debufferBuildSlideshowDialogContext = null!;
+    [Stored] SlideShowDialogContext _debufferBuildSlideshowDialogContext;
 
     /// <summary>Explains ships that strengthen others for an armada.</summary>
-    [Stored] SlideShowDialogContext _grendaxBuiltSlideShowDialogContext = null!;
+    [Stored] SlideShowDialogContext _grendaxBuiltSlideShowDialogContext;
 
     /// <summary>Explains ships that strengthen all fleets around.</summary>
-    [Stored] SlideShowDialogContext _ulmoraBuiltSlideShowDialogContext = null!;
+    [Stored] SlideShowDialogContext _ulmoraBuiltSlideShowDialogContext;
 
     /// <summary>Explains ships that scan deeply.</summary>
-    [Stored] SlideShowDialogContext _corlithBuiltSlideShowDialogContext = null!;
+    [Stored] SlideShowDialogContext _corlithBuiltSlideShowDialogContext;
 
     /// <summary>Explains ships that can hide.</summary>
-    [Stored] SlideShowDialogContext _cloakBoughtSlideshowDialogContext = null!;
+    [Stored] SlideShowDialogContext _cloakBoughtSlideshowDialogContext;
 
     IEnumerable<(ActivatedAbilityType Ability, SlideShowDialogContext Dialog)> Explained =>
     [

@@ -18,8 +18,8 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 
     const int FallbackMinimumLevelRequired = 19;
 
-    [Stored] ForbiddenTechLocaleSettings _forbiddenTechLocaleSettings = null!;
-    [Stored] SlideShowDialogContext _forbiddenTechInfoDialog = null!;
+    [Stored] ForbiddenTechLocaleSettings _forbiddenTechLocaleSettings;
+    [Stored] SlideShowDialogContext _forbiddenTechInfoDialog;
 
     readonly List<SortFunction> _sortingPredicates = [];
     readonly List<FleetPlayerData> _playerFleets = [];

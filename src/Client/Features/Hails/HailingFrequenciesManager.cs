@@ -26,11 +26,11 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     [Stored] float _popupNoItemsMessageCooldownInSeconds = 86400;
     [Stored] int _hailingFrequenciesMaxSpawnPerFrame = 10;
     [Stored] float _receiveShowMaxDelayTimeInSeconds = 30;
-    [Stored] GenericLoadAndShowUI _hailingFrequenciesPopup = null!;
-    [Stored] HailingFrequenciesPool _hailingFrequenciesPool = null!;
+    [Stored] GenericLoadAndShowUI _hailingFrequenciesPopup;
+    [Stored] HailingFrequenciesPool _hailingFrequenciesPool;
 
     /// <summary>Explains greetings to who wants to send the first.</summary>
-    [Stored] SlideShowDialogContext _hailingFrequenciesInfoDialog = null!;
+    [Stored] SlideShowDialogContext _hailingFrequenciesInfoDialog;
 
     readonly Dictionary<long, Action<Cosmetic>> _sentHailingFrequencyEventListeners = new();
     readonly Dictionary<int, DateTime> _docksHailingFrequencyCooldown = new();

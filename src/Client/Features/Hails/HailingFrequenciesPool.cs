@@ -3,8 +3,8 @@ namespace Vantro.Orvex.HailingFrequencies;
 /// <summary>Keeps what shows greetings above ships, as many may call at once.</summary>
 public class HailingFrequenciesPool : Behaviour
 {
-    [Stored] GameObjectPool _pool = null!;
-    [Stored] GameObjectPoolMetaData _shipWidgetPoolMetaData = null!;
+    [Stored] GameObjectPool _pool;
+    [Stored] GameObjectPoolMetaData _shipWidgetPoolMetaData;
 
     public bool IsReady => _pool.IsPoolReady(_shipWidgetPoolMetaData.PoolId);
 

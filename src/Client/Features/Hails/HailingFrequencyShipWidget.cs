@@ -3,8 +3,8 @@ namespace Vantro.Orvex.HailingFrequencies;
 /// <summary>A greeting over the ship that sent it. It goes by itself.</summary>
 public class HailingFrequencyShipWidget : Widget<Cosmetic>
 {
-    [Stored] RectTransform _contentParentRectTransform = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] RectTransform _contentParentRectTransform;
+    [Stored] VisibilityController _visibilityController;
 
     HailingFrequencyVisual Visual => field ??= new HailingFrequencyVisual(this, _contentParentRectTransform);
     float _currentShowTime;

@@ -14,9 +14,9 @@ namespace Vantro.Orvex.Interstitial;
 /// </summary>
 public partial class InterstitialManager : MonoSingleton<InterstitialManager>
 {
-    [Stored] InterstitialTemplateTypes _interstitialTemplateTypes = null!;
-    [Stored] InterstitialPlacements _interstitialPlacements = null!;
-    [Stored] InterstitialFrequencies _interstitialFrequencies = null!;
+    [Stored] InterstitialTemplateTypes _interstitialTemplateTypes;
+    [Stored] InterstitialPlacements _interstitialPlacements;
+    [Stored] InterstitialFrequencies _interstitialFrequencies;
 
     /// <summary>Sections whose messages are asked for at the login, so that they are ready at the first arrival.</summary>
     [Stored(Optional = true)] List<SectionID> _prefetchPlacementInterstitials = [];

@@ -13,7 +13,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>, IActionHand
     // The tabs: players, then alliances.
     [Stored] LocaleTextContext[] _tabLocaleTextContext = [];
     [Stored] SectionID[] _tabSectionIDs = [];
-    [Stored] LeaderboardLocaleSettings _leaderboardLocaleSettings = null!;
+    [Stored] LeaderboardLocaleSettings _leaderboardLocaleSettings;
 
     CachedService<LeaderboardService> _leaderboardServiceCache;
     LeaderboardContext? _sharedContext;

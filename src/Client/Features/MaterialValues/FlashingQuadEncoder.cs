@@ -10,7 +10,7 @@ public class FlashingQuadEncoder : Behaviour
 {
     const int Corners = 4;
 
-    [Stored] public VFXAtlasReference VfxAtlas = null!;
+    [Stored] public VFXAtlasReference VfxAtlas;
     [Stored] public int AtlasIndex;
     [Stored] Color _color = Color.White;
     [Stored] WaveType _waveType;

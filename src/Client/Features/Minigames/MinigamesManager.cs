@@ -31,7 +31,7 @@ public partial class MinigamesManager : MonoSingleton<MinigamesManager>
     /// <summary>Seconds in which a new session learns what the player has won before.</summary>
     const float FirstReportPause = 2;
 
-    [Stored] StageLoader _stageLoader = null!;
+    [Stored] StageLoader _stageLoader;
 
     CachedService<MinigamesService> _minigamesService;
     bool _minigamesFetched;

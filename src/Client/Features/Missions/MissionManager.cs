@@ -15,10 +15,10 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     /// <summary>Until whoever speaks first is there. Else the station would be seen without them for a moment.</summary>
     const int FramesToSpeak = 5;
 
-    [Stored] ActionLocaleDomainSettingsList _domainLocaleSettings = null!;
-    [Stored] GenericRewardContext _rewardContext = null!;
-    [Stored] MissionsLocaleSettings _missionsLocaleSettings = null!;
-    [Stored] MissionNotificationPreferences _notificationPreferences = null!;
+    [Stored] ActionLocaleDomainSettingsList _domainLocaleSettings;
+    [Stored] GenericRewardContext _rewardContext;
+    [Stored] MissionsLocaleSettings _missionsLocaleSettings;
+    [Stored] MissionNotificationPreferences _notificationPreferences;
 
     CachedService<MissionsService> _missionServiceCache;
     CostHelperUtility? _costUtility;

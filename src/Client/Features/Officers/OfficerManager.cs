@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Officers;
 public partial class OfficerManager : MonoSingleton<OfficerManager>
 {
     /// <summary>How everybody is called and described.</summary>
-    [Stored] OfficersLocaleSettings _localeSettings = null!;
+    [Stored] OfficersLocaleSettings _localeSettings;
 
     readonly List<SortFunction> _sortingPredicates = [];
     readonly Dictionary<string, bool> _filterStatus = [];

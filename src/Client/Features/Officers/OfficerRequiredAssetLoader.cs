@@ -7,8 +7,8 @@ namespace Vantro.Client.AssetBundles;
 /// <summary>Holds the scene from which the player visits the officers until their screens and their stage are there.</summary>
 public class OfficerRequiredAssetLoader : Behaviour, IRequiredSceneAssets
 {
-    [Stored] AssetBundleResourceListLoader _officerUIResources = null!;
-    [Stored] AssetBundleResourceListLoader _officerAssetResources = null!;
+    [Stored] AssetBundleResourceListLoader _officerUIResources;
+    [Stored] AssetBundleResourceListLoader _officerAssetResources;
 
     public event Action<List<AssetBundleResource>>? PostOfficerUILoaded;
     public event Action<List<AssetBundleResource>>? PostOfficerAssetsLoaded;

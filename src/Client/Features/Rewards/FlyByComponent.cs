@@ -7,8 +7,8 @@ namespace Vantro.Orvex.SharedFeatures.UI.Widgets;
 /// <summary>A card that comes up where something was earned, waits, and flies to where it is kept. Its animator moves it along both ways.</summary>
 public class FlyByComponent : Behaviour
 {
-    [Stored] RectTransform _transform = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] RectTransform _transform;
+    [Stored] VisibilityController _visibilityController;
 
     /// <summary>Units a second, for a card that has nowhere to go.</summary>
     [Stored] float _verticalSpeed = 10;

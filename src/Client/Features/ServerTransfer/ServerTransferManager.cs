@@ -14,7 +14,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
 {
     const int ProgressCategory = (int)SectionID.ServerTransferProgress;
 
-    [Stored] ServerTransferLocaleSettings _localeSettings = null!;
+    [Stored] ServerTransferLocaleSettings _localeSettings;
 
     /// <summary>Seconds. A bar that fills at once would look like a mistake.</summary>
     [Stored] float _transferProgressBarMinTime = 5;

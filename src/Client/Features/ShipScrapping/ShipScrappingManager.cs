@@ -8,7 +8,7 @@ public class ShipScrappingManager : MonoSingleton<ShipScrappingManager>
     const int ScrapRewardsDefaultCapacity = 20;
 
     /// <summary>What the player reads when the work is done.</summary>
-    [Stored] GenericRewardContext _jobRewardContext = null!;
+    [Stored] GenericRewardContext _jobRewardContext;
 
     readonly Dictionary<long, long> _scrapRewardsCache = new(ScrapRewardsDefaultCapacity);
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };

@@ -32,7 +32,7 @@ public class DockStage : ShipStage
     static readonly float[] _goodViews = [128, 232, 52, 308];
     static readonly float[] _broadsides = [108, 252];
 
-    [Stored] CameraFrameProvider _view = null!;
+    [Stored] CameraFrameProvider _view;
 
     FleetPopulator? _dock;
     float _length = UsualLength;

@@ -5,11 +5,11 @@ public class DrydockFleetVisuals : Behaviour
 {
     static readonly List<DrydockFleetVisuals> s_all = [];
 
-    [Stored] ColliderEventBroadcaster _ship = null!;
-    [Stored] FleetPopulator _fleetPopulator = null!;
+    [Stored] ColliderEventBroadcaster _ship;
+    [Stored] FleetPopulator _fleetPopulator;
 
     /// <summary>Shown while the dock has no ship.</summary>
-    [Stored] SceneObject _emptyShip = null!;
+    [Stored] SceneObject _emptyShip;
 
     /// <summary>The id of the drydock's module.</summary>
     [Stored] int _drydockId;

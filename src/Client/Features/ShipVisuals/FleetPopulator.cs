@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Ships;
 /// </summary>
 public class FleetPopulator : Behaviour
 {
-    [Stored] Transform _shipPosition = null!;
+    [Stored] Transform _shipPosition;
 
     ShipLoader Loader => field ??= new ShipLoader(SceneObject, Put);
     ShipLoader PreviewLoader => field ??= new ShipLoader(SceneObject, PutPreview);

@@ -15,7 +15,7 @@ public class ShipAssetPreviewComponent : ShipStage
     static readonly Vector3 FarAway = new(20000, 0, 0);
 
     /// <summary>The handle whose effects go from ship to ship.</summary>
-    [Stored] ShipFxHandle _fxHandler = null!;
+    [Stored] ShipFxHandle _fxHandler;
 
     ShipLoader Loader => field ??= new ShipLoader(SceneObject, Stand);
     ShipFittings Fittings => field ??= new ShipFittings(SceneObject);

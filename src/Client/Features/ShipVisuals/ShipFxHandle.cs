@@ -15,10 +15,10 @@ public class ShipFxHandle : Behaviour
 
     static readonly int Thrust = NameHash.Of("_Thrust");
 
-    [Stored] ShipSubAssetSpawner _shipSubSpawner = null!;
+    [Stored] ShipSubAssetSpawner _shipSubSpawner;
 
     /// <summary>All that shows on the ship hangs below it.</summary>
-    [Stored] ShipVFXHolder _vfxHolder = null!;
+    [Stored] ShipVFXHolder _vfxHolder;
 
     /// <summary>The distance from the camera in the measures of the hull: from farther away nobody would see the effects of a ship in its dock.</summary>
     [Stored] float _vfxDisableDistance = 180;

@@ -6,10 +6,10 @@ namespace Vantro.Orvex.Ships;
 /// <summary>A row of switches, one for each ship of a group. The one that is on stands for the ship that the view shows alone.</summary>
 public class ShipSelector : Behaviour
 {
-    [Stored] FrameGameObjectTouchControls _framerControls = null!;
+    [Stored] FrameGameObjectTouchControls _framerControls;
 
     /// <summary>The ships are its children.</summary>
-    [Stored] Transform _ships = null!;
+    [Stored] Transform _ships;
     [Stored] List<Toggle> _toggles = null!;
 
     protected override void OnCreated()

@@ -11,11 +11,11 @@ public class StarbaseShipController : Behaviour
     [Stored] float _fadeToBlackDuration = 0.2f;
     [Stored] AssetBundleResource _dockStage = new();
     [Stored] AssetBundleResource _spaceStage = new();
-    [Stored] Transition _previewTransition = null!;
-    [Stored] LODTransitionRunner _lodTransitionRunner = null!;
+    [Stored] Transition _previewTransition;
+    [Stored] LODTransitionRunner _lodTransitionRunner;
 
     /// <summary>Lies before the scene and behind the panels.</summary>
-    [Stored] CanvasGroup _darkness = null!;
+    [Stored] CanvasGroup _darkness;
 
     DockStage? _inDock;
     ShipAssetPreviewComponent? _inSpace;

@@ -22,10 +22,10 @@ public partial class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopMa
     ];
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored] ShopErrorLocaleSettings _errorLocaleSettings = null!;
+    [Stored] ShopErrorLocaleSettings _errorLocaleSettings;
     [Stored(Optional = true)] ShopCategory[] _revealSequenceCategory = [];
     [Stored(Optional = true)] TabContexts[] _tabContexts = [];
-    [Stored] BundleGroupConfigList _shopCategories = null!;
+    [Stored] BundleGroupConfigList _shopCategories;
     [Stored(Optional = true)] long[] _itemsToSkipChestSummary = [];
 
     CachedService<ShopService> _shopServiceCache;

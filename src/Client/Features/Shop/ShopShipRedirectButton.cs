@@ -5,7 +5,7 @@ public class ShopShipRedirectButton : UiBehaviour
 {
     const long NoShip = -1;
 
-    [Stored] GenericButtonWidget _shipRedirectButton = null!;
+    [Stored] GenericButtonWidget _shipRedirectButton;
     [Stored] SectionID _sectionId = SectionID.ShipConstruction_Details;
 
     public long ShipId { get; set; } = NoShip;

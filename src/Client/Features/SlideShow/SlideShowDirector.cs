@@ -12,7 +12,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     [Stored] SlideShowContext IntroSlideShow = new();
 
     /// <summary>Says how much is still to come.</summary>
-    [Stored] GenericLoadAndShowUI _downloadLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _downloadLoadAndShow;
 
     /// <summary>Holds the pictures as long as it exists.</summary>
     SceneObject? _abRef;

@@ -39,11 +39,11 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
         [Stored] public bool EndInclusive;
     }
 
-    [Stored] TutorialMaskUILoader _loadAndShow = null!;
+    [Stored] TutorialMaskUILoader _loadAndShow;
     [Stored] List<long> _objectiveIdsToQuitOn = [464478217, 2044765947];
     [Stored] MutationStep[] _mutationSteps = [];
     [Stored] List<SectionID> _ignoredSectionIds = [];
-    [Stored] TutorialMaskSettings _moduleMaskSettings = null!;
+    [Stored] TutorialMaskSettings _moduleMaskSettings;
 
     readonly List<TutorialComponentBase> _activeTutorialComponentList = new(20);
     CachedService<UserHistoryService> _userHistoryCached;

@@ -6,7 +6,7 @@ public class IntroVideoDirector : GenericVideoDirector
     public const string IntroVideoSeenKey = "intro_video_seen";
 
     /// <summary>Says how much is still to come.</summary>
-    [Stored] GenericLoadAndShowUI _bulkDownloadLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _bulkDownloadLoadAndShow;
 
     protected override string VideoId => UrlGetter.TrailerId;
 

@@ -7,7 +7,7 @@ public class WaveDefenseCentralEntity : BuildingBlock
     static readonly int Health = NameHash.Of("Health");
     static readonly int UpdateHealth = NameHash.Of("UpdateHealth");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>-1 before the first one.</summary>
     float _currentHealth = -1;

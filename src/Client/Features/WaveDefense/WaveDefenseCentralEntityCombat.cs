@@ -11,9 +11,9 @@ namespace Vantro.Orvex.WaveDefense;
 /// </summary>
 public class WaveDefenseCentralEntityCombat : Behaviour
 {
-    [Stored] NavigationBattleEntity _battleEntityTemplate = null!;
-    [Stored] NavigationStarbaseEntity _centralEntity = null!;
-    [Stored] SteeringCombatConfiguration _centralEntityCombatConfig = null!;
+    [Stored] NavigationBattleEntity _battleEntityTemplate;
+    [Stored] NavigationStarbaseEntity _centralEntity;
+    [Stored] SteeringCombatConfiguration _centralEntityCombatConfig;
 
     /// <summary>Seconds for which the fight is shown.</summary>
     [Stored] float _fakeCombatDuration = 4;

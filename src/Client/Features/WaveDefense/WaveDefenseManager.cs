@@ -8,8 +8,8 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
     const long NoSystem = -1;
 
     /// <summary>What of the HUD is seen where waves come.</summary>
-    [Stored] HUDSettings _waveDefenseHUDSettings = null!;
-    [Stored] WaveDefenseLocaleSettings _localeSettings = null!;
+    [Stored] HUDSettings _waveDefenseHUDSettings;
+    [Stored] WaveDefenseLocaleSettings _localeSettings;
 
     /// <summary>Seconds in which the player sees how it ended.</summary>
     [Stored] float _endWaveDefenseDelay = 5;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What stands before the map wherever it is: the ways home and out.</summary>
 public class MapControls : Behaviour
 {
-    [Stored] CanvasController _screen = null!;
-    [Stored] SceneObject _out = null!;
+    [Stored] CanvasController _screen;
+    [Stored] SceneObject _out;
 
     NavigationManager Map => Above(ref field);
 

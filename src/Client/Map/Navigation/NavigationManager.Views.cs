@@ -24,7 +24,7 @@ public partial class NavigationManager
     const string SharedOK = "shared_ok_caps";
     const string SharedRetry = "shared_retry_caps";
 
-    [Stored] MessageBoxContext _loadSystemErrorMessageContext = null!;
+    [Stored] MessageBoxContext _loadSystemErrorMessageContext;
     [Stored] bool _enableSystemInfoWidget;
 
     /// <summary>One slot for the load and for the settling after it: the next change ends what is left of the last.</summary>

@@ -17,10 +17,10 @@ public partial class NavigationManager : Behaviour
 
     static readonly int ZoomScaleId = NameHash.Of("_ZoomScale");
 
-    [Stored] NavigationTransitionAnimator _transitionAnimator = null!;
-    [Stored] NavigationCamera _navigationCamera = null!;
-    [Stored] NavigationAssetLoader _assetLoader = null!;
-    [Stored] SystemProjectileCosmetics _systemProjectileCosmetics = null!;
+    [Stored] NavigationTransitionAnimator _transitionAnimator;
+    [Stored] NavigationCamera _navigationCamera;
+    [Stored] NavigationAssetLoader _assetLoader;
+    [Stored] SystemProjectileCosmetics _systemProjectileCosmetics;
     [Stored] Vector3 _galaxyPosition;
     [Stored] Vector3 _systemPosition;
 

@@ -14,11 +14,11 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     static readonly int HideInfoParam = NameHash.Of("Info.HideTrigger");
     static readonly int InfoButtonActiveParam = NameHash.Of("InfoButtonActive");
 
-    [Stored] protected Animator _animator = null!;
+    [Stored] protected Animator _animator;
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] ObjectViewerInfoWidget? _infoWidget;
     [Stored(Optional = true)] GenericButtonWidget? _closeInfoButton;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] VisibilityController _visibilityController;
 
     /// <summary>A picture of the thing. Panels without one say more by other means.</summary>
     [Stored(Optional = true)] RawImage? _assetViewerImage;

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.ObjectViewer;
 public class ObjectViewerInfoWidget : Widget<IObjectViewerInfo>
 {
     [Stored(Optional = true)] TextLocalizer? _infoHeadingLocalizer;
-    [Stored] TextLocalizer _infoTextLocalizer = null!;
+    [Stored] TextLocalizer _infoTextLocalizer;
 
     public bool HasLocalization() => m_context?.TranslationId != null
         && !string.IsNullOrEmpty(LocaleUtilities.Localize(_infoTextLocalizer.IdentifierHash, _infoTextLocalizer.GetCategoryName()));

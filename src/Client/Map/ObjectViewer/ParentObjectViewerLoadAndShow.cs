@@ -8,7 +8,7 @@ namespace Vantro.Orvex.ObjectViewer;
 public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteractionUIContext>
 {
     /// <summary>Explains three targets that can only be beaten at once.</summary>
-    [Stored] SlideShowDialogContext _mtaSlideShowDialogContext = null!;
+    [Stored] SlideShowDialogContext _mtaSlideShowDialogContext;
 
     ObjectViewerBaseWidget? _activeViewer;
     POI? _activePOI;

@@ -15,26 +15,26 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
 
     /// <summary>A new kind of thing is a new entry here.</summary>
     [Stored] ObjectViewerSpawnInfo[] _viewers = [];
-    [Stored] SceneObject _childCanvasContainer = null!;
+    [Stored] SceneObject _childCanvasContainer;
 
     /// <summary>Touches within it move what the panel shows, not the map.</summary>
-    [Stored] RectTransform _inputBlocker = null!;
-    [Stored] SceneObject _reticulePosition = null!;
+    [Stored] RectTransform _inputBlocker;
+    [Stored] SceneObject _reticulePosition;
 
     /// <summary>Stand higher on a display that is upright: there the panel of a fleet lies across the lower end of a long one.</summary>
     [Stored] RectTransform[] _raisedUpright = [];
     [Stored] float _riseUpright = 150;
-    [Stored] HUDSettings _openHudSettings = null!;
-    [Stored] HUDSettings _closedHudSettings = null!;
+    [Stored] HUDSettings _openHudSettings;
+    [Stored] HUDSettings _closedHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewOpenHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewOpenTCHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewClosedHudSettings;
     [Stored(Optional = true)] HUDSettings? _battleViewClosedTCHudSettings;
-    [Stored] HUDSettings _waveDefenseHUDSettings = null!;
-    [Stored] HUDSettings _waveDefenseClosedHUDSettings = null!;
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] GenericButtonWidget _nextPoiButton = null!;
-    [Stored] GenericButtonWidget _previousPoiButton = null!;
+    [Stored] HUDSettings _waveDefenseHUDSettings;
+    [Stored] HUDSettings _waveDefenseClosedHUDSettings;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] GenericButtonWidget _nextPoiButton;
+    [Stored] GenericButtonWidget _previousPoiButton;
     [Stored(Optional = true)] CoursePromptPopupWidget? _tollPathPopup;
 
     AnimatorParameterInfo _loadingStateParameter;

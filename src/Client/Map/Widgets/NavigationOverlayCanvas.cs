@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Holds the widgets that follow the map's objects over the screen.</summary>
 public class NavigationOverlayCanvas : Behaviour
 {
-    [Stored] Transform _viewportFollowersParent = null!;
+    [Stored] Transform _viewportFollowersParent;
 
     CanvasController? _canvasController;
 

@@ -3,7 +3,7 @@ namespace Vantro.Client.Core;
 /// <summary>Reports every click on its button.</summary>
 public class AnalyticsPosterButton : AnalyticsPoster
 {
-    [Stored] Button _button = null!;
+    [Stored] Button _button;
 
     protected override void OnStarted()
     {

@@ -12,8 +12,8 @@ public class InteriorCameraZoom : Behaviour
     /// <summary>Flatter rays meet the floor too far away.</summary>
     const float Flattest = -0.2f;
 
-    [Stored] OrbitFrameProvider _view = null!;
-    [Stored] TransformTargetController _pivot = null!;
+    [Stored] OrbitFrameProvider _view;
+    [Stored] TransformTargetController _pivot;
 
     float _lastRadius;
 

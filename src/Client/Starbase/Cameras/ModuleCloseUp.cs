@@ -12,7 +12,7 @@ public class ModuleCloseUp : Behaviour
     /// <summary>By the module's reach, from which on its whole width is in view.</summary>
     const float LeastDistance = 3.6f;
 
-    [Stored] OrbitFrameProvider _view = null!;
+    [Stored] OrbitFrameProvider _view;
 
     ModuleVisualData _module = null!;
 

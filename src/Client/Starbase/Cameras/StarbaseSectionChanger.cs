@@ -5,15 +5,15 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Leads the camera through the station, one view at a time: each half begins with its default view and is then in the player's hands.</summary>
 public class StarbaseSectionChanger : Behaviour
 {
-    [Stored] Transition _cameraTransition = null!;
-    [Stored] InteriorCameraProviderSelector _interiorCameraProviderSelector = null!;
-    [Stored] ExteriorCameraProviderSelector _exteriorCameraProviderSelector = null!;
-    [Stored] SceneObject _interiorVisualsHolder = null!;
-    [Stored] SceneObject _exteriorVisualsHolder = null!;
-    [Stored] SceneObject _allianceVisualsHolder = null!;
+    [Stored] Transition _cameraTransition;
+    [Stored] InteriorCameraProviderSelector _interiorCameraProviderSelector;
+    [Stored] ExteriorCameraProviderSelector _exteriorCameraProviderSelector;
+    [Stored] SceneObject _interiorVisualsHolder;
+    [Stored] SceneObject _exteriorVisualsHolder;
+    [Stored] SceneObject _allianceVisualsHolder;
 
     /// <summary>Star, planet and light, for all that is seen from space.</summary>
-    [Stored] SceneObject _universeHolder = null!;
+    [Stored] SceneObject _universeHolder;
 
     StarbaseOverallTransitionState _transitionState;
     StarbaseFrameProviderState _inProgressTransitionFrameProviderState;

@@ -38,7 +38,7 @@ public partial class ResourceCollectionRenderer : Behaviour, IPeriodic, IPeriodi
     [Stored] float MaxTrailTime = 1;
 
     /// <summary>Shown while there is something to collect.</summary>
-    [Stored] SceneObject _vfxHolder = null!;
+    [Stored] SceneObject _vfxHolder;
 
     readonly List<Renderer> _allRenderers = [];
     SceneObject?[] _currentEffectInstances = [];

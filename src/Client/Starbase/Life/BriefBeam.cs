@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Starbase;
 public class BriefBeam : Behaviour
 {
     [Stored] LineRenderer[] _lines = [];
-    [Stored] Transform _hit = null!;
+    [Stored] Transform _hit;
 
     /// <summary>Seconds for which it shines, and until its hit has burnt out.</summary>
     [Stored] float _shines = 0.45f;

@@ -17,10 +17,10 @@ public class StationSiege : Behaviour
     const float AlarmPace = 0.55f;
 
     /// <summary>Is there as long as the attack lasts.</summary>
-    [Stored] SceneObject _fight = null!;
+    [Stored] SceneObject _fight;
 
     /// <summary>Each child is an attacker.</summary>
-    [Stored] Transform _attackers = null!;
+    [Stored] Transform _attackers;
     [Stored] BriefBeam[] _attacks = [];
     [Stored] BriefBeam[] _answers = [];
     [Stored] Light[] _alarm = [];

@@ -11,7 +11,7 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     static readonly SectionID[] NoWayBack = [SectionID.Starbase_ModuleDetails, SectionID.CutsceneVideo];
     static readonly ModuleHistory History = new(forgetsDetours: true);
 
-    [Stored] Transition _cameraTransition = null!;
+    [Stored] Transition _cameraTransition;
     [Stored] float _fadeToBlackDuration = 0.3f;
     [Stored] float _blackDuration = 0.1f;
 

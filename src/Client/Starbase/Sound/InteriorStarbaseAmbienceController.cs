@@ -10,7 +10,7 @@ public class InteriorStarbaseAmbienceController : Behaviour, IAmbienceController
     [Stored] string _ambienceLocatorManagerTag = "AmbienceLocatorManager";
 
     /// <summary>The hall, once it is there, is below it.</summary>
-    [Stored] Transform _ambienceLocatorManagerHolder = null!;
+    [Stored] Transform _ambienceLocatorManagerHolder;
 
     readonly Dictionary<AudioImportance, List<FabricPrefabLoader>> _loaders = new();
 

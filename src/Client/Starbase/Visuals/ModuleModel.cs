@@ -9,7 +9,7 @@ public class ModuleModel : Behaviour
     /// <summary>A player knows his few houses by what stands on them, also in a small window.</summary>
     const float Grain = 1.5f;
 
-    [Stored] GrowingHull _hull = null!;
+    [Stored] GrowingHull _hull;
 
     /// <summary>Nobody comes near it, so that a plainer mesh will do.</summary>
     [Stored] bool _isFar;

@@ -6,10 +6,10 @@ namespace Vantro.Orvex.Starbase;
 public class ModuleVisualData : Behaviour
 {
     [Stored(Optional = true)] FrameProvider? _zoomCameraFrame;
-    [Stored] Transform _uiBeaconAnchor = null!;
+    [Stored] Transform _uiBeaconAnchor;
     [Stored] Vector3 _uiFloatyBeaconScale = Vector3.One;
-    [Stored] Transform _uiDetailAnchor = null!;
-    [Stored] Transform _focusBuildingAnchor = null!;
+    [Stored] Transform _uiDetailAnchor;
+    [Stored] Transform _focusBuildingAnchor;
 
     StarbaseSpec? _configData;
 

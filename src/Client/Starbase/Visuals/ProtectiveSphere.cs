@@ -10,7 +10,7 @@ public class ProtectiveSphere : Behaviour
     /// <summary>Seconds that the sphere takes to spread.</summary>
     const float Spreading = 1.2f;
 
-    [Stored] MeshRenderer _renderer = null!;
+    [Stored] MeshRenderer _renderer;
     [Stored] Color _color = new(0.35f, 0.72f, 1);
     [Stored] Vector3 _radius = new(17);
 

@@ -7,10 +7,10 @@ public class ShipConstructionRenderer : Behaviour
 {
     const long NoShip = -1;
 
-    [Stored] Transform _shipLocation = null!;
+    [Stored] Transform _shipLocation;
 
     /// <summary>What lies in the yard as long as no ship is ordered.</summary>
-    [Stored] SceneObject _frames = null!;
+    [Stored] SceneObject _frames;
 
     AssetBundleResource? _activeShipResource;
     SceneObject? _activeShipInstance;

@@ -9,7 +9,7 @@ public class StarbaseUniverseSpawner : Behaviour
     /// <summary>Seconds after which the station opens without what is still missing.</summary>
     const float LongestWait = 3;
 
-    [Stored] BuildingBlockSpawner _spawner = null!;
+    [Stored] BuildingBlockSpawner _spawner;
 
     NodeAddress _starbaseAddress = NodeAddress.InvalidAddress;
     Routine? _rebakeRoutine;

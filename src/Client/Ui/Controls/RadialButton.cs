@@ -9,7 +9,7 @@ public class RadialButton : Behaviour
 
     public Action<RadialButton>? onClick;
 
-    [Stored] Image buttonImage = null!;
+    [Stored] Image buttonImage;
 
     RadialButtonParameters? parameters;
 

@@ -5,9 +5,9 @@ public class SimpleButtonWidget : Widget<GenericButtonContext>
 {
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon = true;
-    [Stored] TextLocalizer _label = null!;
-    [Stored] ImageSelector _icon = null!;
-    [Stored] Button _button = null!;
+    [Stored] TextLocalizer _label;
+    [Stored] ImageSelector _icon;
+    [Stored] Button _button;
 
     public bool ShowLabel => _showLabel && m_context?.LayoutType is ButtonLayoutType.LabelOnly or ButtonLayoutType.LabelAndIcon;
     public bool ShowIcon => _showIcon && m_context?.LayoutType is ButtonLayoutType.LabelAndIcon or ButtonLayoutType.IconOnly;

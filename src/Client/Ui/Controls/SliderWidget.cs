@@ -8,8 +8,8 @@ public class SliderWidget : Widget<ProgressData>
     /// <summary>The player has moved the slider; the progress has its value.</summary>
     public Action? OnValueChanged;
 
-    [Stored] Slider _slider = null!;
-    [Stored] TextLocalizer _amountText = null!;
+    [Stored] Slider _slider;
+    [Stored] TextLocalizer _amountText;
 
     /// <summary>The maximum stands beside the amount.</summary>
     [Stored] bool _showProgress;
@@ -17,7 +17,7 @@ public class SliderWidget : Widget<ProgressData>
     [Stored(Optional = true)] Graphic? _fillGlow;
     [Stored] Color _activeColour = Color.White;
     [Stored] Color _inactiveColour = new(1, 0, 0);
-    [Stored] NumberPresentationLocaleSettings _numberPresentationLocaleSettings = null!;
+    [Stored] NumberPresentationLocaleSettings _numberPresentationLocaleSettings;
     [Stored] bool _useMultipliedByPrefix;
 
     bool _refreshing;

@@ -5,11 +5,11 @@ namespace Vantro.Client.UI;
 /// <summary>The buttons of a message box, made anew for each showing.</summary>
 public partial class MessageBoxViewController
 {
-    [Stored] SceneObject _greenButtonPrefab = null!;
-    [Stored] SceneObject _blueButtonPrefab = null!;
-    [Stored] SceneObject _navyButtonPrefab = null!;
-    [Stored] SceneObject _redButtonPrefab = null!;
-    [Stored] LayoutGroup _buttonContainer = null!;
+    [Stored] SceneObject _greenButtonPrefab;
+    [Stored] SceneObject _blueButtonPrefab;
+    [Stored] SceneObject _navyButtonPrefab;
+    [Stored] SceneObject _redButtonPrefab;
+    [Stored] LayoutGroup _buttonContainer;
 
     GenericButtonWidget? _button1;
     GenericButtonWidget? _button2;

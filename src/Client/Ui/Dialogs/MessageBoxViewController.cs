@@ -5,30 +5,30 @@ namespace Vantro.Client.UI;
 /// <summary>Runs a message box: fills it from its context, and turns its buttons into an answer.</summary>
 public partial class MessageBoxViewController : ViewController<MessageBoxContext>
 {
-    [Stored] GenericButtonWidget _exitButton = null!;
-    [Stored] TextLocalizer _title = null!;
+    [Stored] GenericButtonWidget _exitButton;
+    [Stored] TextLocalizer _title;
     [Stored(Optional = true)] TextLocalizer? _titleDummy;
-    [Stored] Graphic _topTitleDecor = null!;
-    [Stored] Graphic _bottomTitleDecor = null!;
+    [Stored] Graphic _topTitleDecor;
+    [Stored] Graphic _bottomTitleDecor;
     [Stored(Optional = true)] Graphic? _noButtonsBackground;
     [Stored(Optional = true)] Graphic? _buttonsBackground;
     [Stored] Color _warningColor;
     [Stored] Color _errorColor;
     [Stored] Color _offColor;
     [Stored] Color _okColor;
-    [Stored] TextLocalizer _text = null!;
-    [Stored] SceneObject _doNotShowHolder = null!;
-    [Stored] Toggle _doNotShowToggle = null!;
+    [Stored] TextLocalizer _text;
+    [Stored] SceneObject _doNotShowHolder;
+    [Stored] Toggle _doNotShowToggle;
     [Stored(Optional = true)] ResourceWidget? _displayResource;
-    [Stored] Label _debugMessage = null!;
-    [Stored] Label _errorDebugMessage = null!;
-    [Stored] Label _endpointsDebugMessage = null!;
-    [Stored] SceneObject _additionalErrorText = null!;
-    [Stored] RectTransform _viewport = null!;
+    [Stored] Label _debugMessage;
+    [Stored] Label _errorDebugMessage;
+    [Stored] Label _endpointsDebugMessage;
+    [Stored] SceneObject _additionalErrorText;
+    [Stored] RectTransform _viewport;
 
     /// <summary>Height of the words in a box without buttons.</summary>
     [Stored] float _viewportSize = 384;
-    [Stored] SceneObject _defaultBackground = null!;
+    [Stored] SceneObject _defaultBackground;
     [Stored(Optional = true)] SceneObject? _transparentBackground;
 
     ButtonLayoutMode _buttonMode;

@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a word for a moment. A change of section takes it away at once, unless it was said while that change was under way.</summary>
 public class TransientBoxViewController : ViewController<TransientBoxContext>
 {
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] TextLocalizer _label = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] TextLocalizer _label;
     [Stored] float _timeToStayVisible = 2;
 
     bool _saidWhileLeaving;

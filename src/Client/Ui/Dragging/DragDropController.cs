@@ -21,9 +21,9 @@ public class DragDropController : Behaviour, IDragDropController
     public HubEvent<DragableItem> OnDropNotInASlot;
 
     /// <summary>Objects whose children are the slots.</summary>
-    [Stored] Transform _slotsATransform = null!;
-    [Stored] Transform _slotsBTransform = null!;
-    [Stored] Transform _frontLayer = null!;
+    [Stored] Transform _slotsATransform;
+    [Stored] Transform _slotsBTransform;
+    [Stored] Transform _frontLayer;
     [Stored] bool _swappingItemsPermitted = true;
     [Stored] bool _dragMultipleItems;
 

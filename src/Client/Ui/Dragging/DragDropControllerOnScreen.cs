@@ -13,7 +13,7 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
     public HubEvent<int, int> OnFleetReconfigured;
 
     /// <summary>Holds all slots and handles.</summary>
-    [Stored] SceneObject _dragDropParent = null!;
+    [Stored] SceneObject _dragDropParent;
 
     List<DropSlot3D> _dropSlots = [];
     List<DraggableItem3D> _draggableItems = [];

@@ -11,7 +11,7 @@ public class DragDropEffects : Behaviour
     const float ShakeStrength = 5;
     const int Vibrato = 10;
 
-    [Stored] DragDropController dragDropController = null!;
+    [Stored] DragDropController dragDropController;
     [Stored(Optional = true)] AudioComponent? acceptedSound;
     [Stored(Optional = true)] AudioComponent? rejectedSound;
     [Stored(Optional = true)] AudioComponent? invalidReleaseSound;

@@ -17,7 +17,7 @@ public class DropSlot : Behaviour, IDropHandler
     public HubEvent<DropSlot, DragableItem?> OnItemSet;
 
     /// <summary>Where the item lies; the slot itself if there is none.</summary>
-    [Stored] Transform _container = null!;
+    [Stored] Transform _container;
 
     [AllowNull] IDragDropController _controller;
     DragableItem? _dragableItem;

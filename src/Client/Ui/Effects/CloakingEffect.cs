@@ -10,8 +10,8 @@ public class CloakingEffect : Behaviour
     static readonly int _xOffsetID = NameHash.Of("_XOffset");
     static readonly int _yOffsetID = NameHash.Of("_YOffset");
 
-    [Stored] Material _referenceMaterial = null!;
-    [Stored] Image _image = null!;
+    [Stored] Material _referenceMaterial;
+    [Stored] Image _image;
     [Stored] float _imageFade;
     [Stored] float _effectFade;
     [Stored] float _pan;

@@ -5,7 +5,7 @@ public class RandomImageSelector : Behaviour
 {
     const int Tries = 3;
 
-    [Stored] Image _targetSpriteRenderer = null!;
+    [Stored] Image _targetSpriteRenderer;
     [Stored] Sprite[] _iconSprites = [];
 
     int _index = -1;

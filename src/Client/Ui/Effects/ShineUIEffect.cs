@@ -20,7 +20,7 @@ public class ShineUIEffect : Behaviour, IMeshEffect
 
     /// <summary>How much its middle turns white.</summary>
     [Stored] float m_Highlight = 1;
-    [Stored] Material m_EffectMaterial = null!;
+    [Stored] Material m_EffectMaterial;
 
     public float location { get => m_Location; set => Set(ref m_Location, Math.Clamp(value, 0, 1)); }
 

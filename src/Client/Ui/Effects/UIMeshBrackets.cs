@@ -8,7 +8,7 @@ public class UIMeshBrackets : Behaviour
 {
     static readonly Rect OffScreen = new(-999, 999, 10, 10);
 
-    [Stored] public Camera cam = null!;
+    [Stored] public Camera cam;
 
     Bounds _fullBounds;
 

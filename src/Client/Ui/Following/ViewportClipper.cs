@@ -9,7 +9,7 @@ namespace Vantro.Client.UI;
 /// <summary>Hides the elements of a follower: all of them by how near the view is, or each by how far its object is.</summary>
 public class ViewportClipper : Behaviour
 {
-    [Stored] ViewportFollower _viewportFollower = null!;
+    [Stored] ViewportFollower _viewportFollower;
     [Stored] ClippingMode _clippingMode;
 
     /// <summary>A bound on the view's nearness, or on the distance.</summary>

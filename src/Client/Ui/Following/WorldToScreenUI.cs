@@ -7,14 +7,14 @@ public class WorldToScreenUI : Behaviour
 {
     static readonly Vector2 OffScreen = new(-1000, -1000);
 
-    [Stored] public Camera Camera = null!;
-    [Stored] public Transform Target = null!;
+    [Stored] public Camera Camera;
+    [Stored] public Transform Target;
 
     /// <summary>Pixels between the target and the element.</summary>
     [Stored] public Vector2 OffsetPosition;
 
     /// <summary>An element whose scale is that of the canvas.</summary>
-    [Stored] public RectTransform CanvasScalerRect = null!;
+    [Stored] public RectTransform CanvasScalerRect;
 
     /// <summary>Suits targets that move in an update themselves.</summary>
     [Stored] public bool DoLate;

@@ -9,7 +9,7 @@ public class UIFrameResizeHandler : Behaviour, IPointerEnterHandler, IPointerExi
 
     const float FadeTime = 0.3f;
 
-    [Stored] UIFrameComponent _frame = null!;
+    [Stored] UIFrameComponent _frame;
     [Stored(Optional = true)] CanvasGroup? _frameEdge;
 
     Vector2 _initialDragPosition;

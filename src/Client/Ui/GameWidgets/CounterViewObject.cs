@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>A number, or the sign that there is no end to it.</summary>
 public class CounterViewObject : Behaviour
 {
-    [Stored] TextLocalizer _counterText = null!;
-    [Stored] SceneObject _infinityGraphic = null!;
+    [Stored] TextLocalizer _counterText;
+    [Stored] SceneObject _infinityGraphic;
     [Stored] int _infinityValue = -1;
 
     public void SetData(int count)

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>What stands above a group of a list.</summary>
 public class GenericHeaderWidget : Widget<IGroupingData>
 {
-    [Stored] TextLocalizer _headerText = null!;
+    [Stored] TextLocalizer _headerText;
 
     protected override void SetWidgetData()
     {

@@ -3,10 +3,10 @@ namespace Vantro.Client.UI;
 /// <summary>What a fleet mines, and for how long.</summary>
 public class MiningProgressWidget : Widget<FleetPlayerData>
 {
-    [Stored] ImageSelector _typeIcon = null!;
-    [Stored] ColourSelector _typeColour = null!;
+    [Stored] ImageSelector _typeIcon;
+    [Stored] ColourSelector _typeColour;
     [Stored(Optional = true)] TimerWidget? _timerWidget;
-    [Stored] Slider _slider = null!;
+    [Stored] Slider _slider;
 
     CachedService<SpecService> _specService;
     ITimerData? _timer;

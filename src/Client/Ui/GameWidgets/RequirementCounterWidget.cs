@@ -7,7 +7,7 @@ public class RequirementCounterWidget : RequirementWidget<RequirementList>
     [Stored(Optional = true)] TextLocalizer? _metCount;
 
     /// <summary>Shows both numbers in one text.</summary>
-    [Stored] TextLocalizer _compoundCount = null!;
+    [Stored] TextLocalizer _compoundCount;
 
     protected override void OnDidBindContext() => Show(m_context.MetCount, m_context.TotalCount);
 

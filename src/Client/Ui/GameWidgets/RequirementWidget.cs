@@ -5,7 +5,7 @@ public class RequirementWidget<T> : Widget<T> where T : IRequirementData
 {
     static readonly int StatusHash = NameHash.Of("Status");
 
-    [Stored] Animator _statusAnimator = null!;
+    [Stored] Animator _statusAnimator;
 
     protected override void SetWidgetData() => ShowStatus(m_context.IsMet ? 1 : 0);
 

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>The class of a ship. The screen that places it says which.</summary>
 public class ShipClassWidget : Widget<ShipStatsContext>
 {
-    [Stored] TextLocalizer _text = null!;
+    [Stored] TextLocalizer _text;
     [Stored] bool _shortName;
 
     public void SetClassName(HullType type)

@@ -11,7 +11,7 @@ public class SmoothPanRotator : Behaviour
     // All speeds are given for 30 frames a second, whatever the player has chosen.
     const float UsualFrame = 1 / 30f;
 
-    [Stored] Transform _transformToRotate = null!;
+    [Stored] Transform _transformToRotate;
     [Stored] bool _ignoreClicksOnUI = true;
     [Stored(Optional = true)] ViewportSettings _viewportSettings = new();
     [Stored] float _deltaMultiplierLeft = 110;

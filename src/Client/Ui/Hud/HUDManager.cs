@@ -17,7 +17,7 @@ public class HUDManager : MonoSingleton
     public static string IgnoreTouchTag = "IgnoreTouchHudManager";
     public static string Untagged = "";
 
-    [Stored] HUDSettings _defaultSettings = null!;
+    [Stored] HUDSettings _defaultSettings;
 
     /// <summary>News that slide in; no element.</summary>
     [Stored(Optional = true)] GenericLoadAndShowUI? _toastShowAndLoad;

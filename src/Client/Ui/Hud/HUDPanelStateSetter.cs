@@ -3,7 +3,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A button, anywhere, that opens or closes the panel of a HUD element.</summary>
 public class HUDPanelStateSetter : Behaviour
 {
-    [Stored] Button _button = null!;
+    [Stored] Button _button;
     [Stored] HUDElements _hudElement;
     [Stored] PanelState _desiredState;
 

@@ -10,7 +10,7 @@ public class HudVisibilityController : Behaviour
 
     /// <summary>What may stay on the screen while this panel is open.</summary>
     [Stored] HUDElementsMask _visibleElements = HUDElementsMask.All;
-    [Stored] CanvasController _canvasController = null!;
+    [Stored] CanvasController _canvasController;
 
     /// <summary>What the player sees of it while its panel is closed.</summary>
     [Stored(Optional = true)] RectTransform? _body;

@@ -9,7 +9,7 @@ public class ContentSizeFitterLimited : SizeFitter
     [Stored] bool _limitVertical;
     [Stored] float _maxSizeHorizontal;
     [Stored] float _maxSizeVertical;
-    [Stored] RectTransform _rectTransform = null!;
+    [Stored] RectTransform _rectTransform;
 
     /// <summary>The height is limited by those of two other elements together, times the padding, or by the threshold if that is more.</summary>
     [Stored] bool _useCalculatedVerticalLimit;

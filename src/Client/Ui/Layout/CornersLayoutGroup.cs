@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>Pins each entry of a list to a corner of its parent.</summary>
 public class CornersLayoutGroup : Behaviour, IRefreshHandler, ISceneComponent
 {
-    [Stored] DynamicListContainer m_container = null!;
+    [Stored] DynamicListContainer m_container;
 
     /// <summary>The corner of the first entry, of the second, and so on. Entries beyond stay where they are.</summary>
     [Stored] Corner[] m_playerCorners = [];

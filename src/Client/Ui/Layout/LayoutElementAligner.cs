@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Makes its object at least so high that it reaches down to another one.</summary>
 public class LayoutElementAligner : Behaviour
 {
-    [Stored] SceneObject _bottomAlignment = null!;
+    [Stored] SceneObject _bottomAlignment;
 
     protected override void OnEnabled() => RefreshLayout();
 

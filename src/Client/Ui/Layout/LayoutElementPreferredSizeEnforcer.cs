@@ -9,7 +9,7 @@ public class LayoutElementPreferredSizeEnforcer : Behaviour, ILayoutElement
 
     [Stored] bool _forceWidth;
     [Stored] bool _forceHeight;
-    [Stored] LayoutElement _layoutElement = null!;
+    [Stored] LayoutElement _layoutElement;
 
     float _minWidth = None;
     float _minHeight = None;

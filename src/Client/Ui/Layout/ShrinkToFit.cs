@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>Shows something of a fixed width smaller where its place is narrower.</summary>
 public class ShrinkToFit : Behaviour
 {
-    [Stored] RectTransform _content = null!;
+    [Stored] RectTransform _content;
 
     protected override void OnEnabled() => Fit();
     protected override void OnRectChanged() => Fit();

@@ -14,8 +14,8 @@ public class NothingHere : Behaviour
     /// <summary>Seconds after which the player sees that something is on its way.</summary>
     const float ShortWait = 0.4f;
 
-    [Stored] SceneObject _picture = null!;
-    [Stored] SceneObject _spinner = null!;
+    [Stored] SceneObject _picture;
+    [Stored] SceneObject _spinner;
 
     /// <summary>For what no server has to be asked about.</summary>
     [Stored] bool _isKnown;

@@ -3,9 +3,9 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a title and a few words, and tells which link in them was clicked.</summary>
 public class HyperLinkedInfoPopupViewController : ViewController<HyperlinkedInfoPopupContext>, IPointerClickHandler
 {
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _narrative = null!;
-    [Stored] Label _narrativeRichText = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _narrative;
+    [Stored] Label _narrativeRichText;
 
     protected override void OnUpdate()
     {

@@ -22,17 +22,17 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
 
     /// <summary>Makes room for several lines.</summary>
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] TextLocalizer _titleText = null!;
-    [Stored] InputFieldWidget _inputField = null!;
+    [Stored] TextLocalizer _titleText;
+    [Stored] InputFieldWidget _inputField;
     [Stored(Optional = true)] TextLocalizer? _characterLimitText;
-    [Stored] GenericButtonWidget _confirmButton = null!;
+    [Stored] GenericButtonWidget _confirmButton;
     [Stored(Optional = true)] TextSuggestionListWidget? _textSuggestionWidget;
 
     /// <summary>A press beside the box closes it, but never takes away what was typed.</summary>
     [Stored(Optional = true)] Button? _beside;
 
     /// <summary>The label whose font decides what can be written.</summary>
-    [Stored] Label _inputFieldTextComponent = null!;
+    [Stored] Label _inputFieldTextComponent;
     [Stored] LocaleTextContext _invalidCharactersTitle = new();
     [Stored] LocaleTextContext _invalidCharactersMessage = new();
 

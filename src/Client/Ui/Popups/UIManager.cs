@@ -19,31 +19,31 @@ public partial class UIManager : MonoSingleton<UIManager>
         NotLoaded, PreLoaded, Active, Sleeping, Idle
     }
 
-    [Stored] TooltipLoadAndShow _tooltipLoader = null!;
-    [Stored] InteractionEffectLoadAndShow _interactionEffectLoader = null!;
-    [Stored] GenericLoadAndShowUI _itemDetailLoader = null!;
-    [Stored] GenericLoadAndShowUI _inventoryItemUsePopup = null!;
-    [Stored] GenericLoadAndShowUI _rewardsPreviewScreen = null!;
-    [Stored] GenericLoadAndShowUI _infoBoxScreen = null!;
-    [Stored] GenericLoadAndShowUI _infoBoxScreenWithHyperlinks = null!;
-    [Stored] GenericLoadAndShowUI _stationWarningLoadAndShow = null!;
-    [Stored] GenericLoadAndShowUI _nonConvertibleResourcePopup = null!;
-    [Stored] GenericLoadAndShowUI _jobQueueFullLoadAndShow = null!;
-    [Stored] GenericLoadAndShowUI _coursePromptPopup = null!;
-    [Stored] GenericLoadAndShowUI _serviceActivationPopup = null!;
-    [Stored] GenericLoadAndShowUI _relocationPopUp = null!;
-    [Stored] GenericLoadAndShowUI _rewardPreviewTwoList = null!;
-    [Stored] GenericLoadAndShowUI _officerDetailPopup = null!;
-    [Stored] GenericLoadAndShowUI _actionPromptLoadAndShow = null!;
-    [Stored] GenericLoadAndShowUI _unlockSlotPopup = null!;
-    [Stored] GenericLoadAndShowUI _factionComparisonList = null!;
-    [Stored] GenericLoadAndShowUI _belowDeckAbilitiesPopup = null!;
-    [Stored] GenericLoadAndShowUI _serverClashReturnHomePopup = null!;
-    [Stored] GenericLoadAndShowUI _doNotSellOrSharePopup = null!;
-    [Stored] GenericLoadAndShowUI _forbiddenTechDetailsPopup = null!;
-    [Stored] GenericLoadAndShowUI _transientBoxPopup = null!;
-    [Stored] GenericLoadAndShowUI _outOfWarpRangePopUp = null!;
-    [Stored] GenericLoadAndShowUI _dropdownDrawer = null!;
+    [Stored] TooltipLoadAndShow _tooltipLoader;
+    [Stored] InteractionEffectLoadAndShow _interactionEffectLoader;
+    [Stored] GenericLoadAndShowUI _itemDetailLoader;
+    [Stored] GenericLoadAndShowUI _inventoryItemUsePopup;
+    [Stored] GenericLoadAndShowUI _rewardsPreviewScreen;
+    [Stored] GenericLoadAndShowUI _infoBoxScreen;
+    [Stored] GenericLoadAndShowUI _infoBoxScreenWithHyperlinks;
+    [Stored] GenericLoadAndShowUI _stationWarningLoadAndShow;
+    [Stored] GenericLoadAndShowUI _nonConvertibleResourcePopup;
+    [Stored] GenericLoadAndShowUI _jobQueueFullLoadAndShow;
+    [Stored] GenericLoadAndShowUI _coursePromptPopup;
+    [Stored] GenericLoadAndShowUI _serviceActivationPopup;
+    [Stored] GenericLoadAndShowUI _relocationPopUp;
+    [Stored] GenericLoadAndShowUI _rewardPreviewTwoList;
+    [Stored] GenericLoadAndShowUI _officerDetailPopup;
+    [Stored] GenericLoadAndShowUI _actionPromptLoadAndShow;
+    [Stored] GenericLoadAndShowUI _unlockSlotPopup;
+    [Stored] GenericLoadAndShowUI _factionComparisonList;
+    [Stored] GenericLoadAndShowUI _belowDeckAbilitiesPopup;
+    [Stored] GenericLoadAndShowUI _serverClashReturnHomePopup;
+    [Stored] GenericLoadAndShowUI _doNotSellOrSharePopup;
+    [Stored] GenericLoadAndShowUI _forbiddenTechDetailsPopup;
+    [Stored] GenericLoadAndShowUI _transientBoxPopup;
+    [Stored] GenericLoadAndShowUI _outOfWarpRangePopUp;
+    [Stored] GenericLoadAndShowUI _dropdownDrawer;
     [Stored] MemorySetting _highMemorySetting = MemorySetting.Default;
     [Stored] MemorySetting _lowMemorySetting = MemorySetting.Default;
 

@@ -18,18 +18,18 @@ public class POPController : Behaviour, IRenderTextureProvider
     /// <summary>Stages by their places; a free one is null.</summary>
     static readonly List<POPController?> s_stages = [];
 
-    [Stored] TextureProvider _textureProvider = null!;
-    [Stored] LODTransitionRunner _transitionRunner = null!;
+    [Stored] TextureProvider _textureProvider;
+    [Stored] LODTransitionRunner _transitionRunner;
 
     /// <summary>The thing to look at hangs here.</summary>
-    [Stored] Transform _anchor = null!;
+    [Stored] Transform _anchor;
     [Stored] AssetBundleResource _starbaseResource = new();
 
     /// <summary>What is shown to whoever asks for neither a ship nor a station.</summary>
     [Stored(Optional = true)] AssetBundleResource _resource = new();
 
     /// <summary>What shows on a ship how it is, in the measures of its hull.</summary>
-    [Stored] ShipFxHandle _effects = null!;
+    [Stored] ShipFxHandle _effects;
 
     /// <summary>What the largest measure of a thing becomes.</summary>
     [Stored] float _size = 6;

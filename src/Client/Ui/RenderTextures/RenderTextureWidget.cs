@@ -7,7 +7,7 @@ public class RenderTextureWidget : Widget<RenderTextureContext>
 {
     /// <summary>The template of a <see cref="POPController"/>. Each widget has one of its own.</summary>
     [Stored] AssetBundleResource _stageResource = new();
-    [Stored] RawImage _renderedImage = null!;
+    [Stored] RawImage _renderedImage;
 
     POPController? _popController;
     RenderTextureContext? _shown;

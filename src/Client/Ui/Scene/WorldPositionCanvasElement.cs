@@ -3,8 +3,8 @@ namespace Vantro.Client.Core;
 /// <summary>Keeps an element of the user interface over an object of the scene.</summary>
 public class WorldPositionCanvasElement : Behaviour
 {
-    [Stored] Transform _target = null!;
-    [Stored] RectTransform _canvasElement = null!;
+    [Stored] Transform _target;
+    [Stored] RectTransform _canvasElement;
 
     Camera? _viewCamera;
 

@@ -6,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>Two rings that turn against each other, also while the game's time stands still. Escape takes them down.</summary>
 public class BlockingSpinner : Behaviour
 {
-    [Stored] SceneObject _antiClockWise = null!;
-    [Stored] SceneObject _clockWise = null!;
+    [Stored] SceneObject _antiClockWise;
+    [Stored] SceneObject _clockWise;
 
     /// <summary>Degrees; only that of the last axis is one a second.</summary>
     [Stored] Vector3 _anticlockwiseSpeed = new(0, 0, 80);

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a screen as soon as its scene is there, for looking at it.</summary>
 public class DebugScreenSpawner : Behaviour
 {
-    [Stored] SceneObject _uiPrefab = null!;
+    [Stored] SceneObject _uiPrefab;
 
     CanvasController? _controllerInstance;
 

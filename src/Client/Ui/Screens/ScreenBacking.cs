@@ -6,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>The back of a large screen: a blurred picture of the scene that it covers.</summary>
 public class ScreenBacking : Behaviour
 {
-    [Stored] RawImage _picture = null!;
-    [Stored] CanvasGroup _shade = null!;
+    [Stored] RawImage _picture;
+    [Stored] CanvasGroup _shade;
 
     CanvasController? _screen;
 

@@ -5,12 +5,12 @@ namespace Vantro.Client.UI;
 /// <summary>Pages through the slides of a slide show.</summary>
 public class GenericSlideShowDialogViewController : ViewController<SlideShowDialogContext>
 {
-    [Stored] TextLocalizer _currentSlideNumberText = null!;
-    [Stored] GenericButtonWidget _nextSlideButton = null!;
-    [Stored] GenericButtonWidget _previousSlideButton = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
-    [Stored] SpriteResourceLoader _spriteResourceLoader = null!;
-    [Stored] TextLocalizer _textLocalizer = null!;
+    [Stored] TextLocalizer _currentSlideNumberText;
+    [Stored] GenericButtonWidget _nextSlideButton;
+    [Stored] GenericButtonWidget _previousSlideButton;
+    [Stored] GenericButtonWidget _closeButton;
+    [Stored] SpriteResourceLoader _spriteResourceLoader;
+    [Stored] TextLocalizer _textLocalizer;
 
     int LastIndex => m_context.SlideCount - 1;
 

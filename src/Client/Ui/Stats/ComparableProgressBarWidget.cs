@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>A value in front of a second bar, which shows what it would become.</summary>
 public abstract class ComparableProgressBarWidget : ProgressBarWidget, ICompareHandler<IProgressData>
 {
-    [Stored] protected ProgressBarWidget _baseProgressBar = null!;
+    [Stored] protected ProgressBarWidget _baseProgressBar;
 
     protected IProgressData? _comparisonValueData;
 

@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>Two pictures that fill: what stays, in front of all.</summary>
 public class DeltaBarFill : DeltaBar
 {
-    [Stored] Image _barBg = null!;
-    [Stored] Image _barFg = null!;
+    [Stored] Image _barBg;
+    [Stored] Image _barFg;
 
     public override void RenderValue(float pNormalisedValue, float pDelta)
     {

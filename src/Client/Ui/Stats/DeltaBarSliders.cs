@@ -5,9 +5,9 @@ namespace Vantro.Client.UI;
 /// <summary>Two sliders, one over the other.</summary>
 public class DeltaBarSliders : DeltaBar
 {
-    [Stored] Slider _baseSlider = null!;
-    [Stored] Slider _deltaSlider = null!;
-    [Stored] Image _deltaImg = null!;
+    [Stored] Slider _baseSlider;
+    [Stored] Slider _deltaSlider;
+    [Stored] Image _deltaImg;
     [Stored(Optional = true)] Image? _deltaImgGlow;
 
     public override void RenderValue(float pNormalisedValue, float pDelta)

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Stats;
 /// <summary>The one stat that a thing has, whichever that is. Of several, the last.</summary>
 public class DynamicStatElementWidget : StatElementWidget
 {
-    [Stored] StatLocaleSettingDatabase _supportedStatLocaleSettingDatabase = null!;
+    [Stored] StatLocaleSettingDatabase _supportedStatLocaleSettingDatabase;
     [Stored] List<StatType> _statsToIgnore = [];
 
     protected override void OnDidBindContext()

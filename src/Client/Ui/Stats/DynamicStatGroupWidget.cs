@@ -7,10 +7,10 @@ public class DynamicStatGroupWidget : AbstractStatWidget
 {
     const int NoLevel = -1;
 
-    [Stored] StatLocaleSettingDatabase _supportedStatLocaleSettingDatabase = null!;
+    [Stored] StatLocaleSettingDatabase _supportedStatLocaleSettingDatabase;
 
     /// <summary>The list whose rows have a <see cref="StatElementWidget"/>.</summary>
-    [Stored] BaseListContainer _listContainer = null!;
+    [Stored] BaseListContainer _listContainer;
     [Stored] List<StatType> _statsToIgnore = [];
 
     // Stats that wait for their row.

@@ -17,7 +17,7 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
         None, TowardsEven, AwayFromZero
     }
 
-    [Stored] Image _compararisonBarImage = null!;
+    [Stored] Image _compararisonBarImage;
 
     /// <summary>With a new maximum the texts jump instead of gliding.</summary>
     [Stored] bool _snapOnMaxDirty = true;

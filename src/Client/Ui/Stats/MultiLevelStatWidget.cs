@@ -21,11 +21,11 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     /// <summary>The line with a level's numbers, and what lies between two levels.</summary>
     const string FirstLine = "<size=20>", Gap = "<size=16>";
 
-    [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
-    [Stored] Label _text = null!;
+    [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase;
+    [Stored] Label _text;
 
     /// <summary>What the levels are called, above their numbers.</summary>
-    [Stored] Label _levelHead = null!;
+    [Stored] Label _levelHead;
 
     /// <summary>The name of each effect.</summary>
     [Stored] Label[] _heads = [];
@@ -34,26 +34,26 @@ public partial class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, IComp
     [Stored] Label[] _columns = [];
 
     /// <summary>Lies on all lines of the player's level, from edge to edge.</summary>
-    [Stored] SceneObject _here = null!;
+    [Stored] SceneObject _here;
 
     /// <summary>Between the other levels.</summary>
-    [Stored] RowLines _lines = null!;
+    [Stored] RowLines _lines;
 
     /// <summary>Stands where levels of a newer generation would follow.</summary>
     [Stored(Optional = true)] SceneObject? _buffGate;
     [Stored] int _cacheCapacity = 5;
-    [Stored] ModuleConstructionLocaleSettings _localeSettings = null!;
+    [Stored] ModuleConstructionLocaleSettings _localeSettings;
 
     /// <summary>The name of a buff.</summary>
     [Stored] LocaleTextContext _buffLocaleContext = new();
-    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
+    [Stored] NumberPresentationLocaleSettings _numberSettings;
     [Stored] bool _shouldUseHighlight;
 
     /// <summary>Gets the names of the modules that a level makes possible.</summary>
     [Stored] LocaleTextContext _opens = new("module_level_opens", "starbase_modules");
 
     /// <summary>What the text scrolls in. Whenever that opens, it begins at the player's level.</summary>
-    [Stored] ScrollView _list = null!;
+    [Stored] ScrollView _list;
 
     readonly StringBuilder _fullStringBuilder = new(4096);
     readonly StringBuilder _lineBuilder = new(512);

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Says also by how much the value would change.</summary>
 public class StatComparableProgressBarWidget : ComparableProgressBarWidget
 {
-    [Stored] TextLocalizer _diffValueLabel = null!;
+    [Stored] TextLocalizer _diffValueLabel;
 
     public override void Compare(IProgressData? data)
     {

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.UI;
 /// <summary>Two buttons that go to the element before and the one after. Beyond an end comes the other one.</summary>
 public class ElementSelectorViewController : ViewController<IIndexed>
 {
-    [Stored] Button _decrementButton = null!;
-    [Stored] Button _incrementButton = null!;
+    [Stored] Button _decrementButton;
+    [Stored] Button _incrementButton;
 
     /// <summary>The buttons stay on at the ends.</summary>
     [Stored] bool _cycle = true;

@@ -2,9 +2,9 @@ namespace Vantro.Client.UI;
 
 public class TextSuggestionButtonWidget : Widget<TextSuggestionButtonWidgetContext>
 {
-    [Stored] CanvasGroup _canvasGroup = null!;
-    [Stored] Button _button = null!;
-    [Stored] Label _textLabel = null!;
+    [Stored] CanvasGroup _canvasGroup;
+    [Stored] Button _button;
+    [Stored] Label _textLabel;
 
     protected override void OnDidBindContext()
     {

@@ -9,10 +9,10 @@ public class ParallaxScrollerPanel : Behaviour
     static readonly int PositionId = NameHash.Of("_Position");
     static readonly int ViewportsAmountId = NameHash.Of("_ViewportsAmount");
 
-    [Stored] ScrollView _scrollRect = null!;
+    [Stored] ScrollView _scrollRect;
     [Stored(Optional = true)] SmartScrollerGrid? _smartScrollerGrid;
     [Stored(Optional = true)] SmartScroller? _smartScroller;
-    [Stored] Material _parallaxMaterial = null!;
+    [Stored] Material _parallaxMaterial;
 
     protected override void OnCreated() => RecalculateDimension();
 

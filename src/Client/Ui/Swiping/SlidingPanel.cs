@@ -21,7 +21,7 @@ public class SlidingPanel : Behaviour
     [Stored] float _lerpSpeed = 1.5f;
 
     /// <summary>An arrow that turns round with each move.</summary>
-    [Stored] RectTransform _imageTransform = null!;
+    [Stored] RectTransform _imageTransform;
 
     /// <summary>Seconds that a swipe may take; below 0 any.</summary>
     [Stored] float _timeToSwipe = -1;

@@ -8,8 +8,8 @@ public class SwipeScroller : Behaviour
     // Nearer than this a page is there.
     const float SnapDistance = 3;
 
-    [Stored] SwipeController _swipeController = null!;
-    [Stored] RectTransform _content = null!;
+    [Stored] SwipeController _swipeController;
+    [Stored] RectTransform _content;
 
     /// <summary>Where the content stands for each page.</summary>
     [Stored] float[] _contentOffsets = [];

@@ -12,7 +12,7 @@ public abstract class SwitchStateComponent<T> : Behaviour, IWidget, IClickableIt
 {
     protected readonly int SwitchStateHash = NameHash.Of(typeof(T).FullName);
 
-    [Stored] protected Animator _animator = null!;
+    [Stored] protected Animator _animator;
     [Stored] string _animatorLayerName = "";
 
     ISwitchState<T>? _provider;

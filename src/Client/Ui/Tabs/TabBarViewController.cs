@@ -5,7 +5,7 @@ public class TabBarViewController : ViewController<ITabBar>
 {
     const int None = -1;
 
-    [Stored] TabBar _tabBar = null!;
+    [Stored] TabBar _tabBar;
     [Stored(Optional = true)] TutorialTabConfiguration? _tutorialTabConfiguration;
 
     /// <summary>Takes the screen's own context, at each show anew.</summary>

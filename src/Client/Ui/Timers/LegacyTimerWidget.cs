@@ -23,9 +23,9 @@ public class LegacyTimerWidget : TimerWidget, IDataContextProvider
     [Stored] LocaleTextContext _timerDays = new("shared_timer_days", TextCategory);
     [Stored(Optional = true)] Animator? _statusAnimator;
     [Stored(Optional = true)] Image? _statusImage;
-    [Stored] Image _progressImage = null!;
+    [Stored] Image _progressImage;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
-    [Stored] TextLocalizer _progressText = null!;
+    [Stored] TextLocalizer _progressText;
     [Stored(Optional = true)] Label? _stateLabel;
 
     /// <summary>Seconds between two drawings of the texts. The icon moves in each frame.</summary>

@@ -9,7 +9,7 @@ namespace Vantro.Client.UI;
 public class SimpleTimerWidget : TimerWidget
 {
     [Stored(Optional = true)] TimerLocaleSettings _localeSettings = new();
-    [Stored] TextLocalizer _dynamicText = null!;
+    [Stored] TextLocalizer _dynamicText;
 
     /// <summary>Other words for seconds, minutes, hours and days.</summary>
     [Stored] bool _adaptableTimer = true;

@@ -17,9 +17,9 @@ public class HoverTips : Behaviour
     /// <summary>A bubble beyond the edge of a panel must still be seen to belong to its element.</summary>
     const float FarthestFromElement = 300;
 
-    [Stored] RectTransform _bubble = null!;
-    [Stored] TextLocalizer _header = null!;
-    [Stored] TextLocalizer _description = null!;
+    [Stored] RectTransform _bubble;
+    [Stored] TextLocalizer _header;
+    [Stored] TextLocalizer _description;
 
     SceneObject? _hovered;
     bool _hasMoved;

@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>The button of a tooltip that has one, or several where there is a choice. Each closes the tooltip.</summary>
 public class TooltipActionViewController : ViewController<ITooltipContext>
 {
-    [Stored] ActionElementWidget _action = null!;
-    [Stored] DynamicListContainer _choices = null!;
+    [Stored] ActionElementWidget _action;
+    [Stored] DynamicListContainer _choices;
 
     protected override void OnCreated()
     {

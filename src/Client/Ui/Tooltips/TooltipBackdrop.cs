@@ -11,8 +11,8 @@ public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHand
 {
     readonly List<UiHit> _hits = [];
 
-    [Stored] TooltipViewController _screen = null!;
-    [Stored] RectTransform _bubble = null!;
+    [Stored] TooltipViewController _screen;
+    [Stored] RectTransform _bubble;
 
     Component? _explained;
     bool _isOnBubble;

@@ -8,7 +8,7 @@ public sealed record TooltipChoice(IActionHandler Owner, IActionData Target, Act
 /// <summary>The button of a choice. What can't be done now is off.</summary>
 public class TooltipChoiceWidget : Widget<TooltipChoice>
 {
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _button;
 
     protected override void OnDidBindContext() => OnClick(_button, Choose);
 

@@ -3,9 +3,9 @@ namespace Vantro.Client.UI;
 /// <summary>The screen around the tooltip: a click anywhere closes it, but for one on a link.</summary>
 public class TooltipViewController : ViewController<ITooltipContext>, IDataContextProvider
 {
-    [Stored] TooltipWidget _tooltipWidget = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
-    [Stored] Label _descriptionText = null!;
+    [Stored] TooltipWidget _tooltipWidget;
+    [Stored] BackButtonViewController _backButtonViewController;
+    [Stored] Label _descriptionText;
 
     /// <summary>Null once it has closed.</summary>
     public ITooltipContext? Shown => m_context;

@@ -9,10 +9,10 @@ public class TooltipWidget : Widget<ITooltipContext>
     [Stored(Optional = true)] TextLocalizer? _descriptionText;
 
     [Stored] BubblePlacement _placement = new();
-    [Stored] RectTransform _pointer = null!;
-    [Stored] RectTransform _connector = null!;
-    [Stored] RectTransform _childContainer = null!;
-    [Stored] SizeFitter _containerSizeFitter = null!;
+    [Stored] RectTransform _pointer;
+    [Stored] RectTransform _connector;
+    [Stored] RectTransform _childContainer;
+    [Stored] SizeFitter _containerSizeFitter;
     [Stored(Optional = true)] ScrollView? _scrollview;
 
     public TooltipAnchor EvaluateAnchor(float x, float y) => _placement.Evaluate(x, y);

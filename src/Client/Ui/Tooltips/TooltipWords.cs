@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>Says what a tooltip would say without being asked.</summary>
 public class TooltipWords : Behaviour
 {
-    [Stored] TooltipTrigger _tooltip = null!;
-    [Stored] TextLocalizer _words = null!;
+    [Stored] TooltipTrigger _tooltip;
+    [Stored] TextLocalizer _words;
 
     LocaleTextContext? _shown;
 

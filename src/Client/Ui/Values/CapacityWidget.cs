@@ -3,7 +3,7 @@ namespace Vantro.Orvex.UI;
 /// <summary>A number of places and how many are taken, in another colour once it is full.</summary>
 public class CapacityWidget : ProgressBarWidget
 {
-    [Stored] TextLocalizer _currentDynamicValue = null!;
+    [Stored] TextLocalizer _currentDynamicValue;
 
     /// <summary>Gets the current value, the maximum and the colour.</summary>
     [Stored] LocaleTextContext _textContext = null!;

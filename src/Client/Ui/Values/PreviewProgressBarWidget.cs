@@ -12,7 +12,7 @@ public class PreviewProgressBarWidget : SimpleProgressBarWidget
     [Stored(Optional = true)] Image? _previewFillImage;
 
     /// <summary>Reaches from the start of the bar to the preview.</summary>
-    [Stored] RectTransform _previewSwipeContainer = null!;
+    [Stored] RectTransform _previewSwipeContainer;
 
     readonly int _previewingHash = NameHash.Of("Previewing");
     readonly int _previewValueHash = NameHash.Of("Value");

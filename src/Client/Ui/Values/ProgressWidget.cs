@@ -5,8 +5,8 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
 {
     const int NoState = -1;
 
-    [Stored] ProgressBarWidget _progress = null!;
-    [Stored] Animator _progressBarAnimator = null!;
+    [Stored] ProgressBarWidget _progress;
+    [Stored] Animator _progressBarAnimator;
     [Stored] bool _hideIfMaxValueIsZero;
 
     AnimatorParameterInfo _progressBarIconParam;

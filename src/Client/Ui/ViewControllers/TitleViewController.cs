@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>The title of any screen whose context has one.</summary>
 public class TitleViewController : ViewController<ITitle>
 {
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _narrative = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _narrative;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -7,8 +7,8 @@ public abstract class AbstractCanvasGroupRelay : Behaviour
     [Stored] bool _interctable = true;
     [Stored] bool _blocksRaycasts = true;
     [Stored] bool _ignoreParentGroups;
-    [Stored] CanvasGroup _targetGroup = null!;
-    [Stored] AbstractCanvasGroupRelay _sibling = null!;
+    [Stored] CanvasGroup _targetGroup;
+    [Stored] AbstractCanvasGroupRelay _sibling;
 
     public float alpha { get => _alpha; set => _alpha = value; }
     public bool interctable { get => _interctable; set => _interctable = value; }

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Fades its element while a change of section blurs the screen.</summary>
 public class AddToCanvasGroupSet : Behaviour
 {
-    [Stored] CanvasGroupRuntimeSet _set = null!;
+    [Stored] CanvasGroupRuntimeSet _set;
 
     CanvasGroup? _group;
 

@@ -7,8 +7,8 @@ public class AnimationController : Behaviour
 {
     const float FadeTime = 0.05f;
 
-    [Stored] CanvasGroup _group = null!;
-    [Stored] SceneObject _objectToAnimate = null!;
+    [Stored] CanvasGroup _group;
+    [Stored] SceneObject _objectToAnimate;
 
     public void SubscribeToLoad(ref Action? loadingBeginAction, ref Action? loadingEndAction)
     {

@@ -6,7 +6,7 @@ public class JackpotVisibilityController : RevealerVisibilityController
     const int PlainEntry = 0;
     const int JackpotEntry = 1;
 
-    [Stored] Widget<InventoryItem> _inventoryBaseWidget = null!;
+    [Stored] Widget<InventoryItem> _inventoryBaseWidget;
 
     protected override void OnEnabled()
     {

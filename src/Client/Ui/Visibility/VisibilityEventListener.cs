@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Hands the events of a screen or a panel on to what a template binds to them.</summary>
 public class VisibilityEventListener : Behaviour
 {
-    [Stored] Behaviour _targetComponent = null!;
+    [Stored] Behaviour _targetComponent;
     [Stored] EngineEvent<IVisibilityHandler> _aboutToShow = new();
     [Stored] EngineEvent<IVisibilityHandler> _aboutToHide = new();
     [Stored] EngineEvent<IVisibilityHandler> _didShow = new();

@@ -3,7 +3,7 @@ namespace Vantro.Client.Core;
 /// <summary>Answers a shared event while it is enabled.</summary>
 public class RuntimeEventListener : Behaviour
 {
-    [Stored] public RuntimeEvent Event = null!;
+    [Stored] public RuntimeEvent Event;
     [Stored] public EngineEvent Response = new();
 
     public virtual void OnEventRaised() => Response.Invoke();

@@ -3,8 +3,8 @@ namespace Vantro.Client.RuntimeSystem.Variables;
 /// <summary>Makes a component known to whoever reads the variable.</summary>
 public class AssignEngineRuntimeVariable : Behaviour
 {
-    [Stored] public Component Component = null!;
-    [Stored] public EngineRuntimeVariable Variable = null!;
+    [Stored] public Component Component;
+    [Stored] public EngineRuntimeVariable Variable;
     [Stored(Optional = true)] public bool SetOnEnabled;
 
     protected override void OnCreated() => Assign();

@@ -13,11 +13,11 @@ public class ConflictAccountDetailsContext
 /// <summary>One of two accounts, and the button that chooses it.</summary>
 public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext>
 {
-    [Stored] SceneObject _currentAccountHeader = null!;
-    [Stored] SceneObject _otherAccountHeader = null!;
-    [Stored] TextLocalizer _nameLabel = null!;
-    [Stored] UserProfileDataWidget _profile = null!;
-    [Stored] GenericButtonWidget _keepButton = null!;
+    [Stored] SceneObject _currentAccountHeader;
+    [Stored] SceneObject _otherAccountHeader;
+    [Stored] TextLocalizer _nameLabel;
+    [Stored] UserProfileDataWidget _profile;
+    [Stored] GenericButtonWidget _keepButton;
 
     public HubEvent<ConflictAccountDetailsContext> Chosen;
 

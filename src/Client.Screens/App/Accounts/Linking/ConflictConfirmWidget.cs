@@ -17,10 +17,10 @@ public class ConflictConfirmContext
 /// <summary>Says what the choice means before it is made.</summary>
 public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
 {
-    [Stored] TextLocalizer _bodyText = null!;
-    [Stored] GenericButtonWidget _confirmButton = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] GenericButtonWidget _helpButton = null!;
+    [Stored] TextLocalizer _bodyText;
+    [Stored] GenericButtonWidget _confirmButton;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] GenericButtonWidget _helpButton;
 
     static ICustomerSupportApi? Support => CustomerSupportPackage.CustomerSupportApi;
 

@@ -20,19 +20,19 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     const string ErrorCategory = "account";
 
     /// <summary>Makes room for questions, which come in boxes of their own.</summary>
-    [Stored] SceneObject _box = null!;
-    [Stored] SceneObject _spinnerHolder = null!;
-    [Stored] SceneObject _conflictHolder = null!;
-    [Stored] TextLocalizer _processingTitleLocalizer = null!;
-    [Stored] TextLocalizer _processingDescriptionLocalizer = null!;
-    [Stored] TextLocalizer _conflictDescriptionLocalizer = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] GenericButtonWidget _decideLaterButton = null!;
-    [Stored] ConflictAccountDetailsWidget _currentAccount = null!;
-    [Stored] ConflictAccountDetailsWidget _otherAccount = null!;
-    [Stored] ConflictConfirmWidget _confirm = null!;
-    [Stored] ConflictSuccessFailWidget _outcome = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] SceneObject _box;
+    [Stored] SceneObject _spinnerHolder;
+    [Stored] SceneObject _conflictHolder;
+    [Stored] TextLocalizer _processingTitleLocalizer;
+    [Stored] TextLocalizer _processingDescriptionLocalizer;
+    [Stored] TextLocalizer _conflictDescriptionLocalizer;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] GenericButtonWidget _decideLaterButton;
+    [Stored] ConflictAccountDetailsWidget _currentAccount;
+    [Stored] ConflictAccountDetailsWidget _otherAccount;
+    [Stored] ConflictConfirmWidget _confirm;
+    [Stored] ConflictSuccessFailWidget _outcome;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     State _state = State.NONE;
     bool _isLoginCancelled;

@@ -16,11 +16,11 @@ public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
 {
     static readonly int _successHash = NameHash.Of("Success");
 
-    [Stored] GenericButtonWidget _okButton = null!;
-    [Stored] TextLocalizer _statusText = null!;
-    [Stored] TextLocalizer _bodyText = null!;
-    [Stored] Animator _textColourAnimator = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] GenericButtonWidget _okButton;
+    [Stored] TextLocalizer _statusText;
+    [Stored] TextLocalizer _bodyText;
+    [Stored] Animator _textColourAnimator;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     public HubEvent<ConflictSuccessFailContext> Read;
 

@@ -11,14 +11,14 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
     static readonly int DownloadStateId = NameHash.Of("DownloadState");
 
     /// <summary>Shows what has come and what there is in all, in megabytes.</summary>
-    [Stored] TextLocalizer _downloadProgressText = null!;
+    [Stored] TextLocalizer _downloadProgressText;
 
     /// <summary>Says how much there is to fetch.</summary>
-    [Stored] TextLocalizer _startDownloadText = null!;
-    [Stored] Loading _loadingBar = null!;
+    [Stored] TextLocalizer _startDownloadText;
+    [Stored] Loading _loadingBar;
 
     /// <summary>The animator of what holds all of it.</summary>
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] Animator _stateAnimator;
 
     /// <summary>Asks whether all that may be fetched.</summary>
     [Stored(Optional = true)] MessageBoxContext? _promptContext;

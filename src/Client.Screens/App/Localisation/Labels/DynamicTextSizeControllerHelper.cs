@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>Joins the label beside it to a group of one size for as long as it can be seen.</summary>
 public class DynamicTextSizeControllerHelper : Behaviour
 {
-    [Stored] DynamicTextSizeController _dynamicTextSizeController = null!;
-    [Stored] TextLocalizer _localizer = null!;
+    [Stored] DynamicTextSizeController _dynamicTextSizeController;
+    [Stored] TextLocalizer _localizer;
 
     protected override void OnEnabled() => _dynamicTextSizeController.AddObject(_localizer);
 

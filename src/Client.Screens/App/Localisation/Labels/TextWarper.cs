@@ -8,7 +8,7 @@ public class TextWarper : Behaviour
 {
     const float Step = 0.0001f;
 
-    [Stored] Label _text = null!;
+    [Stored] Label _text;
 
     /// <summary>Covers the range from 0 to 1.</summary>
     [Stored] Curve _vertexCurve = new(new CurveKey(0, 0), new CurveKey(0.5f, 0.05f), new CurveKey(1, 0));

@@ -6,16 +6,16 @@ namespace Vantro.Orvex.SectionChange;
 /// </summary>
 public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeAction>>
 {
-    [Stored] Button _button = null!;
-    [Stored] NotificationPipWidgetHelper _pipWidget = null!;
-    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] Button _button;
+    [Stored] NotificationPipWidgetHelper _pipWidget;
+    [Stored] CanvasGroup _canvasGroup;
     [Stored] float _canvasAlphaOnActionDisabled = 0.5f;
     [Stored(Optional = true)] SectionChangeAction? _defaultAction;
 
     /// <summary>The default action holds also where the context has one.</summary>
     [Stored] bool _overrideContext;
-    [Stored] ShortcutKeybindHint _shortcutKeybindHint = null!;
-    [Stored] TooltipTrigger _reason = null!;
+    [Stored] ShortcutKeybindHint _shortcutKeybindHint;
+    [Stored] TooltipTrigger _reason;
 
     readonly LocaleTextContext _notOpen = new("section_not_open", "hud");
     readonly LocaleTextContext _notBuilt = new("section_not_built", "hud");

@@ -6,7 +6,7 @@ namespace Vantro.Client.Sections;
 public class MainSceneDirectorHelper : Behaviour
 {
     /// <summary>The places whose buttons stand in the HUD's menus.</summary>
-    [Stored] ThumbActions _places = null!;
+    [Stored] ThumbActions _places;
 
     /// <summary>What only other ways lead to.</summary>
     [Stored] SectionID[] _nextSections = [];

@@ -2,8 +2,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonAndTextOptionWidget : OptionWidget<ButtonAndTextOptionContext>
 {
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] TextLocalizer _valueLabel = null!;
+    [Stored] GenericButtonWidget _button;
+    [Stored] TextLocalizer _valueLabel;
 
     protected override void OnDidBindContext()
     {

@@ -2,7 +2,7 @@ namespace Vantro.Orvex.GameSettings;
 
 public class ButtonCentralizedOptionWidget : Widget<ButtonCentralizedOptionContext>
 {
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _button;
     [Stored(Optional = true)] TooltipTrigger? _buttonToolTip;
 
     protected override void OnDidBindContext()

@@ -2,10 +2,10 @@ namespace Vantro.Orvex.GameSettings;
 
 public class CategoryOptionWidget : NavigationOptionWidget<CategoryOptionContext>
 {
-    [Stored] TextLocalizer _valueLabel = null!;
+    [Stored] TextLocalizer _valueLabel;
 
     /// <summary>Has a sign under the name of each category's text.</summary>
-    [Stored] ImageSelector _icon = null!;
+    [Stored] ImageSelector _icon;
 
     protected override void OnDidBindContext()
     {

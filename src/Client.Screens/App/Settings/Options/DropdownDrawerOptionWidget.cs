@@ -3,7 +3,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Shows what is chosen, and opens the shared list to choose anew.</summary>
 public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerOptionContext>
 {
-    [Stored] TextLocalizer _valueLabel = null!;
+    [Stored] TextLocalizer _valueLabel;
 
     protected override void SetWidgetData()
     {

@@ -9,9 +9,9 @@ public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemC
     [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Shows a key that the player can't change.</summary>
-    [Stored] TextLocalizer _text = null!;
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] TextLocalizer _buttonText = null!;
+    [Stored] TextLocalizer _text;
+    [Stored] GenericButtonWidget _button;
+    [Stored] TextLocalizer _buttonText;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
 
     static ShortcutsManager Shortcuts => ShortcutsManager.Instance;

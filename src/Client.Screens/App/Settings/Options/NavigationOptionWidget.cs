@@ -3,7 +3,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>A row that leads elsewhere.</summary>
 public abstract class NavigationOptionWidget<T> : OptionWidget<T> where T : OptionContext
 {
-    [Stored] SemaphoreButtonListener _button = null!;
+    [Stored] SemaphoreButtonListener _button;
 
     protected override void OnDidBindContext()
     {

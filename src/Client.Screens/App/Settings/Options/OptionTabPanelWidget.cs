@@ -7,7 +7,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>Lists the rows of the open container, each in the template made for its kind.</summary>
 public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocusHandler
 {
-    [Stored] MultiTemplateDynamicListContainer _container = null!;
+    [Stored] MultiTemplateDynamicListContainer _container;
 
     CategoryOptionContext? _lastSelected;
     OptionContext[] _shown = [];

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.GameSettings;
 /// <summary>A row of a settings screen.</summary>
 public abstract class OptionWidget<T> : Widget<T> where T : OptionContext
 {
-    [Stored] TextLocalizer _label = null!;
+    [Stored] TextLocalizer _label;
 
     protected override void OnDidBindContext() => RefreshAppearance();
 

@@ -2,8 +2,8 @@ namespace Vantro.Orvex.GameSettings;
 
 public class SliderOptionWidget : OptionWidget<SliderOptionContext>
 {
-    [Stored] Slider _slider = null!;
-    [Stored] TextLocalizer _valueLabel = null!;
+    [Stored] Slider _slider;
+    [Stored] TextLocalizer _valueLabel;
 
     // A new range may move the value, which isn't the player's doing.
     bool _isDrawing;

@@ -5,7 +5,7 @@ public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionCo
 {
     protected static readonly int IsOnHash = NameHash.Of("isOn");
 
-    [Stored] Toggle _toggle = null!;
+    [Stored] Toggle _toggle;
     [Stored(Optional = true)] protected Animator? _toggleStateAnimator;
 
     /// <summary>Tells the tutorials and whoever listens of each switch.</summary>

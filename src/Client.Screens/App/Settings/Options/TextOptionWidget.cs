@@ -2,7 +2,7 @@ namespace Vantro.Orvex.GameSettings;
 
 public class TextOptionWidget : OptionWidget<TextOptionContext>
 {
-    [Stored] TextLocalizer _valueLabel = null!;
+    [Stored] TextLocalizer _valueLabel;
 
     protected override void SetWidgetData()
     {

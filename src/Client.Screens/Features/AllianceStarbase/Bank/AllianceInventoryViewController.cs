@@ -10,13 +10,13 @@ public class AllianceInventoryViewController : ViewController<AllianceSectionCon
 
     static readonly int HasItemsHash = NameHash.Of("HasItems");
 
-    [Stored] SmartScrollerGrid _allianceItemsList = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] SmartScrollerGrid _allianceItemsList;
+    [Stored] Animator _animator;
 
     /// <summary>Gets 0 until the bank has answered, and 1 when it is empty.</summary>
-    [Stored] TextLocalizer _noItemsMessageText = null!;
-    [Stored] GenericButtonWidget _leaderboardButton = null!;
-    [Stored] GenericButtonWidget _giveButton = null!;
+    [Stored] TextLocalizer _noItemsMessageText;
+    [Stored] GenericButtonWidget _leaderboardButton;
+    [Stored] GenericButtonWidget _giveButton;
 
     protected override void OnDidBindCanvasContext() => AllianceManager.Instance.RequestAllianceInventory();
 

@@ -9,33 +9,33 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
 {
     static readonly int StateHash = NameHash.Of("State");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _moduleName = null!;
-    [Stored] TextLocalizer _moduleDescription = null!;
-    [Stored] ModuleStatusWidget _statusWidget = null!;
-    [Stored] ModuleInfoWidget _infoWidget = null!;
-    [Stored] SceneObject _resourceIconContainer = null!;
-    [Stored] ImageSelector _resourceIcon = null!;
-    [Stored] ColourSelector _resourceColour = null!;
-    [Stored] GenericHudResourcesWidget _resources = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _moduleName;
+    [Stored] TextLocalizer _moduleDescription;
+    [Stored] ModuleStatusWidget _statusWidget;
+    [Stored] ModuleInfoWidget _infoWidget;
+    [Stored] SceneObject _resourceIconContainer;
+    [Stored] ImageSelector _resourceIcon;
+    [Stored] ColourSelector _resourceColour;
+    [Stored] GenericHudResourcesWidget _resources;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored] BaseListContainer _buffStatsList = null!;
-    [Stored] MultiLevelStatWidget _multiLevelStatWidget = null!;
+    [Stored] BaseListContainer _buffStatsList;
+    [Stored] MultiLevelStatWidget _multiLevelStatWidget;
 
     /// <summary>What else has to be so: the member's rank.</summary>
-    [Stored] BaseListContainer _requirementsList = null!;
+    [Stored] BaseListContainer _requirementsList;
     [Stored] TakeoverRequirementType[] _requirementTypes = [TakeoverRequirementType.Rank];
 
     /// <summary>The upgrade, and its job while that runs.</summary>
-    [Stored] ActionableJobWidget _upgrade = null!;
+    [Stored] ActionableJobWidget _upgrade;
 
     /// <summary>What the upgrade says as long as there is nothing to upgrade.</summary>
-    [Stored] ActionLocaleSetting _firstLevelSettings = null!;
-    [Stored] GenericButtonWidget _backToStationButton = null!;
+    [Stored] ActionLocaleSetting _firstLevelSettings;
+    [Stored] GenericButtonWidget _backToStationButton;
 
     /// <summary>Explains the station to those who have none yet.</summary>
-    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] GenericButtonWidget _infoButton;
 
     public enum AllianceStarbaseBuildState
     {

@@ -3,17 +3,17 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>Whose station it is. Members come in here, and may take it off the map.</summary>
 public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 {
-    [Stored] GenericButtonWidget _stationButton = null!;
-    [Stored] GenericButtonWidget _recallButton = null!;
-    [Stored] TooltipTrigger _recallButtonTooltip = null!;
+    [Stored] GenericButtonWidget _stationButton;
+    [Stored] GenericButtonWidget _recallButton;
+    [Stored] TooltipTrigger _recallButtonTooltip;
 
     /// <summary>Tells members who can't recall it that it is theirs.</summary>
-    [Stored] SceneObject _yourStarbaseLabel = null!;
-    [Stored] GenericButtonWidget _allianceButton = null!;
-    [Stored] ImageSelector _allianceEmblem = null!;
-    [Stored] TextLocalizer _allianceName = null!;
-    [Stored] TextLocalizer _allianceTag = null!;
-    [Stored] ShipStrengthWidget _shipStrengthWidget = null!;
+    [Stored] SceneObject _yourStarbaseLabel;
+    [Stored] GenericButtonWidget _allianceButton;
+    [Stored] ImageSelector _allianceEmblem;
+    [Stored] TextLocalizer _allianceName;
+    [Stored] TextLocalizer _allianceTag;
+    [Stored] ShipStrengthWidget _shipStrengthWidget;
 
     BattleTargetData? _battleTargetData;
 

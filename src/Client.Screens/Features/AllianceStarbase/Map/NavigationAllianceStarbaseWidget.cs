@@ -3,11 +3,11 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>The emblem and the name of the alliance whose station it is, and who attacks it.</summary>
 public class NavigationAllianceStarbaseWidget : PoiWidget<AllianceStarbaseData>
 {
-    [Stored] ImageSelector _emblem = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] SceneObject _attack = null!;
-    [Stored] TextLocalizer _attacker = null!;
-    [Stored] TimerWidget _time = null!;
+    [Stored] ImageSelector _emblem;
+    [Stored] TextLocalizer _name;
+    [Stored] SceneObject _attack;
+    [Stored] TextLocalizer _attacker;
+    [Stored] TimerWidget _time;
 
     /// <summary>Who it is may come later than where it lies.</summary>
     bool _isKnown;

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>The common station from space.</summary>
 public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDirector
 {
-    [Stored] Transition _startCameraTransition = null!;
+    [Stored] Transition _startCameraTransition;
 
     /// <summary>Seconds that the first opening waits.</summary>
     [Stored] float _firstTimeOpeningDelay = 0.5f;

@@ -12,34 +12,34 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     static readonly int ArrowsHash = NameHash.Of("StationNavigationArrowState");
     static readonly int CanRepairHash = NameHash.Of("CanRepair");
 
-    [Stored] Animator _animator = null!;
-    [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] AllianceLocaleSettings _allianceLocaleSettings;
 
     /// <summary>The name of its star, and the way there. Of a station that lies nowhere, to the map.</summary>
-    [Stored] TextLocalizer _systemTextLocalizer = null!;
-    [Stored] GenericButtonWidget _systemButton = null!;
-    [Stored] ImageSelector _emblem = null!;
-    [Stored] TextLocalizer _allianceName = null!;
-    [Stored] GenericHudResourcesWidget _resources = null!;
-    [Stored] BaseListContainer _jobList = null!;
+    [Stored] TextLocalizer _systemTextLocalizer;
+    [Stored] GenericButtonWidget _systemButton;
+    [Stored] ImageSelector _emblem;
+    [Stored] TextLocalizer _allianceName;
+    [Stored] GenericHudResourcesWidget _resources;
+    [Stored] BaseListContainer _jobList;
 
     /// <summary>Why nobody can give the free builders anything to do.</summary>
-    [Stored] TextLocalizer _whyNoWork = null!;
+    [Stored] TextLocalizer _whyNoWork;
 
     /// <summary>What is dug here, and how much more of it the hold takes.</summary>
-    [Stored] TextLocalizer _resourceAmount = null!;
-    [Stored] GenericButtonWidget _infoButtonWidget = null!;
-    [Stored] GenericButtonWidget _recallButton = null!;
-    [Stored] TooltipTrigger _recallButtonTooltip = null!;
+    [Stored] TextLocalizer _resourceAmount;
+    [Stored] GenericButtonWidget _infoButtonWidget;
+    [Stored] GenericButtonWidget _recallButton;
+    [Stored] TooltipTrigger _recallButtonTooltip;
 
     /// <summary>Where another mooring is free. Only for whoever may move the station.</summary>
-    [Stored] SceneObject _moorings = null!;
+    [Stored] SceneObject _moorings;
     [Stored] GenericButtonWidget[] _mooringButtons = [];
 
     /// <summary>Above each of them, for stars into which nobody can look before a fleet has been there.</summary>
     [Stored] SceneObject[] _unexploredMarks = [];
-    [Stored] GenericButtonWidget _previousStationButton = null!;
-    [Stored] GenericButtonWidget _nextStationButton = null!;
+    [Stored] GenericButtonWidget _previousStationButton;
+    [Stored] GenericButtonWidget _nextStationButton;
 
     public enum ASBState
     {

@@ -8,7 +8,7 @@ public class AllianceArmadasDirector : AllianceBaseDirector
 {
     /// <summary>Seconds until the list is asked for anew.</summary>
     [Stored] float _requestCacheTimeout = 5;
-    [Stored] ArmadaGroupSettings _groupSettings = null!;
+    [Stored] ArmadaGroupSettings _groupSettings;
 
     double _lastAllianceArmadasRequestTime = double.MinValue;
 

@@ -12,19 +12,19 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
     static readonly int IsMTA = NameHash.Of("IsMTA");
     static readonly int IsSeen = NameHash.Of("IsSeen");
 
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _goButton = null!;
-    [Stored] GenericButtonWidget _shareButton = null!;
-    [Stored] TimerWidget _timer = null!;
-    [Stored] UserProfileWidget _owner = null!;
-    [Stored] TargetNameWidget _target = null!;
-    [Stored] TextLocalizer _sizeLabel = null!;
-    [Stored] TextLocalizer _locationLabel = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _goButton;
+    [Stored] GenericButtonWidget _shareButton;
+    [Stored] TimerWidget _timer;
+    [Stored] UserProfileWidget _owner;
+    [Stored] TargetNameWidget _target;
+    [Stored] TextLocalizer _sizeLabel;
+    [Stored] TextLocalizer _locationLabel;
 
     /// <summary>The ship or station that is attacked. There is none of what the server hasn't told of yet.</summary>
-    [Stored] ImageResourceLoader _picture = null!;
+    [Stored] ImageResourceLoader _picture;
     [Stored] AssetBundleResource _allianceStation = null!;
-    [Stored] ArmadaViewerLocaleSettings _localeSettings = null!;
+    [Stored] ArmadaViewerLocaleSettings _localeSettings;
 
     /// <summary>The row's look for each has its number.</summary>
     enum Look

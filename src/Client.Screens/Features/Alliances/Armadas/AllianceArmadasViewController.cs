@@ -16,11 +16,11 @@ public class AllianceArmadasViewController : AllianceSectionViewController<Allia
         AttackingArmadas, DefendingArmadas
     }
 
-    [Stored] Animator _animator = null!;
-    [Stored] TabBarViewController _tabBar = null!;
-    [Stored] SmartScroller _list = null!;
-    [Stored] ArmadaGroupSettings _groups = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] Animator _animator;
+    [Stored] TabBarViewController _tabBar;
+    [Stored] SmartScroller _list;
+    [Stored] ArmadaGroupSettings _groups;
+    [Stored] GenericButtonWidget _infoButton;
     [Stored] LocaleTextContext _infoTitle = new();
     [Stored] LocaleTextContext _info = new();
     [Stored] LocaleTextContext _threatsTitle = new();

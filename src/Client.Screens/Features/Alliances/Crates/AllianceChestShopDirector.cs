@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>Leads to the crates that members of the alliance have given to the player.</summary>
 public class AllianceChestShopDirector : ShopGenericDirector
 {
-    [Stored] BundleGroupConfigList _shopCategories = null!;
+    [Stored] BundleGroupConfigList _shopCategories;
 
     protected override int SemaphoreGameEvent => (int)GameEvents.SHOP_UI_LOAD;
 

@@ -12,13 +12,13 @@ public class AllianceChestShopViewController : ViewController<ShopSectionContext
     static readonly int HasGift = NameHash.Of("HasGift");
     static readonly int HasCrates = NameHash.Of("HasCrates");
 
-    [Stored] BaseListContainer _chests = null!;
-    [Stored] AllianceChestShopWidget _gift = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _claimAllButton = null!;
-    [Stored] GenericButtonWidget _giftButton = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] BaseListContainer _chests;
+    [Stored] AllianceChestShopWidget _gift;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _claimAllButton;
+    [Stored] GenericButtonWidget _giftButton;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] GenericButtonWidget _storeButton;
 
     static AllianceManager Alliances => AllianceManager.Instance;
 

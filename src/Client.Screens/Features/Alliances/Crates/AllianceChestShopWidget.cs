@@ -13,7 +13,7 @@ public class AllianceChestShopWidget : Widget<Bundle>, IDataContextProvider
 
     /// <summary>Gets a name.</summary>
     [Stored] LocaleTextContext _giverLocale = new();
-    [Stored] TextLocalizer _descriptionLocalizer = null!;
+    [Stored] TextLocalizer _descriptionLocalizer;
     [Stored(Optional = true)] InventoryItemInfoWidget? _crate;
     [Stored(Optional = true)] FrameAndAvatarWidget? _giverFace;
 

@@ -9,16 +9,16 @@ public class AllianceDiplomacyListItemWidget : Widget<AllianceProfile>
     static readonly int _loadingParameter = NameHash.Of(LoadingParameterName);
     static readonly int _permissionsParameter = NameHash.Of(PermissionsParameterName);
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _allianceDiplomacyIcon = null!;
-    [Stored] ColourSelector _allianceDiplomacyColour = null!;
-    [Stored] ImageSelector _allianceEmblem = null!;
-    [Stored] TextLocalizer _allianceDiplomacyRank = null!;
-    [Stored] TextLocalizer _allianceNameText = null!;
-    [Stored] TextLocalizer _allianceTagText = null!;
-    [Stored] GenericButtonWidget _deleteDiplomacyButton = null!;
-    [Stored] GenericButtonWidget _editDiplomacyButton = null!;
-    [Stored] GenericButtonWidget _viewAllianceButton = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageSelector _allianceDiplomacyIcon;
+    [Stored] ColourSelector _allianceDiplomacyColour;
+    [Stored] ImageSelector _allianceEmblem;
+    [Stored] TextLocalizer _allianceDiplomacyRank;
+    [Stored] TextLocalizer _allianceNameText;
+    [Stored] TextLocalizer _allianceTagText;
+    [Stored] GenericButtonWidget _deleteDiplomacyButton;
+    [Stored] GenericButtonWidget _editDiplomacyButton;
+    [Stored] GenericButtonWidget _viewAllianceButton;
 
     static AllianceManager Alliances => AllianceManager.Instance;
 

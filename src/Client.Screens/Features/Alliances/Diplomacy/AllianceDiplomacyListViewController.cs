@@ -8,14 +8,14 @@ public class AllianceDiplomacyListViewController : ViewController<AllianceSectio
     static readonly int _isLoadingParameter = NameHash.Of("IsLoading");
     static readonly int _diplomacyListHasEntriesParameter = NameHash.Of("HasDiplomacy");
 
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _list = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _list;
+    [Stored] GenericButtonWidget _infoButton;
 
     /// <summary>Leads to all the other alliances.</summary>
-    [Stored] GenericButtonWidget _findButton = null!;
-    [Stored] MessageBoxContext _allianceInfoMessageContext = null!;
-    [Stored] TextLocalizer _limitLabel = null!;
+    [Stored] GenericButtonWidget _findButton;
+    [Stored] MessageBoxContext _allianceInfoMessageContext;
+    [Stored] TextLocalizer _limitLabel;
 
     readonly LocaleTextContext _limitLabelDefaultContext = new("diplomacy_slots", "alliances");
     readonly LocaleTextContext _limitLabelMaxxedContext = new("diplomacy_slot_numbers", "alliances");

@@ -12,19 +12,19 @@ public class AllianceDiplomacyStatusViewController : ViewController<AllianceProf
     static readonly int _setCurrentStatusRequestHashCode = NameHash.Of(SetStatusRequest);
     static readonly int _diplomacyStatusParameter = NameHash.Of("IsCurrentStatus");
 
-    [Stored] VisibilityController visibilityController = null!;
-    [Stored] Animator _diplomacyStatusAnimator = null!;
-    [Stored] TextLocalizer _diplomacyStatusHeaderText = null!;
-    [Stored] TextLocalizer _diplomacyCurrentStatusText = null!;
-    [Stored] TextLocalizer _diplomacyStatusMessageText = null!;
-    [Stored] MessageBoxContext _diplomacyLimitPopup = null!;
+    [Stored] VisibilityController visibilityController;
+    [Stored] Animator _diplomacyStatusAnimator;
+    [Stored] TextLocalizer _diplomacyStatusHeaderText;
+    [Stored] TextLocalizer _diplomacyCurrentStatusText;
+    [Stored] TextLocalizer _diplomacyStatusMessageText;
+    [Stored] MessageBoxContext _diplomacyLimitPopup;
 
     /// <summary>A box whose button leads to the list, where a place can be freed.</summary>
-    [Stored] MessageBoxContext _diplomacyLimitWithButtonPopup = null!;
-    [Stored] GenericButtonWidget _setStatusButton = null!;
+    [Stored] MessageBoxContext _diplomacyLimitWithButtonPopup;
+    [Stored] GenericButtonWidget _setStatusButton;
 
     /// <summary>One toggle for each <see cref="AllianceDiplomacyStatus"/>.</summary>
-    [Stored] GenericToggleGroup _statusItemGroup = null!;
+    [Stored] GenericToggleGroup _statusItemGroup;
 
     readonly LocaleTextContext _diplomacyStatusHeaderContext = new("diplomacy_status_header", "alliances");
     readonly LocaleTextContext _setStatusContext = new("diplomacy_set_status", "alliances");

@@ -28,22 +28,22 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
 
     /// <summary>Gets the points that a gift brings.</summary>
     [Stored] LocaleTextContext _addAlliancePointsText = new();
-    [Stored] GenericButtonWidget _largeDonationButton = null!;
-    [Stored] SimpleProgressBarWidget _levelUpProgressBar = null!;
-    [Stored] Animator _progressAnimator = null!;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _nextPerkText = null!;
-    [Stored] ImageSelector _emblemImage = null!;
-    [Stored] TextLocalizer _topContributorName = null!;
-    [Stored] FrameAndAvatarWidget _topContributorFrameAndAvatarWidget = null!;
-    [Stored] SceneObject _topContributorObject = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] GenericButtonWidget _largeDonationButton;
+    [Stored] SimpleProgressBarWidget _levelUpProgressBar;
+    [Stored] Animator _progressAnimator;
+    [Stored] TextLocalizer _levelText;
+    [Stored] TextLocalizer _nextPerkText;
+    [Stored] ImageSelector _emblemImage;
+    [Stored] TextLocalizer _topContributorName;
+    [Stored] FrameAndAvatarWidget _topContributorFrameAndAvatarWidget;
+    [Stored] SceneObject _topContributorObject;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored] SceneObject _rewardsTabPanel = null!;
-    [Stored] SceneObject _contributorsTabPanel = null!;
-    [Stored] SceneObject _noContributionBanner = null!;
-    [Stored] AllianceMemberListWidget _contributorsMemberList = null!;
-    [Stored] SmartScroller _perkScroller = null!;
+    [Stored] SceneObject _rewardsTabPanel;
+    [Stored] SceneObject _contributorsTabPanel;
+    [Stored] SceneObject _noContributionBanner;
+    [Stored] AllianceMemberListWidget _contributorsMemberList;
+    [Stored] SmartScroller _perkScroller;
 
     CostHelperUtility CostHelperUtility => field ??= new CostHelperUtility(this);
     AllianceProfile _profile = null!;

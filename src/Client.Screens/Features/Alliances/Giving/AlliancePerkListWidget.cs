@@ -8,12 +8,12 @@ public class AlliancePerkListWidget : Widget<AlliancePerkListWidgetContext>
     static readonly int _state = NameHash.Of("State");
     static readonly int _stageComplete = NameHash.Of("StageComplete");
 
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _memberMaximumText = null!;
-    [Stored] TextLocalizer _helpLimitText = null!;
-    [Stored] TextLocalizer _emissaryMaximumText = null!;
-    [Stored] SceneObject _helpLimit = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _levelText;
+    [Stored] TextLocalizer _memberMaximumText;
+    [Stored] TextLocalizer _helpLimitText;
+    [Stored] TextLocalizer _emissaryMaximumText;
+    [Stored] SceneObject _helpLimit;
+    [Stored] Animator _animator;
 
     protected override void OnEnabled()
     {

@@ -9,15 +9,15 @@ public class AllianceHelpListWidget : Widget<AllianceHelpListWidgetContext>, IDa
     static readonly int _askForHelp = NameHash.Of("AskForHelp");
     static readonly int _helpRequest = NameHash.Of("HelpRequest");
 
-    [Stored] TextLocalizer _position = null!;
-    [Stored] TextLocalizer _taskName = null!;
-    [Stored] TextLocalizer _requesterName = null!;
-    [Stored] TextLocalizer _helpersAmountText = null!;
-    [Stored] Widget _timeRemainingWidget = null!;
-    [Stored] GenericButtonWidget _actionButton = null!;
-    [Stored] SceneObject _doneIcon = null!;
-    [Stored] SceneObject _helpersObject = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _position;
+    [Stored] TextLocalizer _taskName;
+    [Stored] TextLocalizer _requesterName;
+    [Stored] TextLocalizer _helpersAmountText;
+    [Stored] Widget _timeRemainingWidget;
+    [Stored] GenericButtonWidget _actionButton;
+    [Stored] SceneObject _doneIcon;
+    [Stored] SceneObject _helpersObject;
+    [Stored] Animator _animator;
 
     int Lock => RuntimeHelpers.GetHashCode(this);
 

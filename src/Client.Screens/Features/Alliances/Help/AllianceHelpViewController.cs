@@ -16,23 +16,23 @@ public class AllianceHelpViewController : AllianceSectionViewController<Alliance
     static readonly JobType[] _jobTypesOfInterest =
         [JobType.RepairFleet, JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipRefit, JobType.ShipScrap];
 
-    [Stored] BaseListContainer _requestsCarouselViewController = null!;
-    [Stored] BaseListContainer _askCarouselViewController = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] BaseListContainer _requestsCarouselViewController;
+    [Stored] BaseListContainer _askCarouselViewController;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
-    [Stored] SceneObject _requestsTabPanel = null!;
-    [Stored] SceneObject _askTabPanel = null!;
-    [Stored] GenericButtonWidget _helpAllButton = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] SceneObject _requestsTabPanel;
+    [Stored] SceneObject _askTabPanel;
+    [Stored] GenericButtonWidget _helpAllButton;
+    [Stored] GenericButtonWidget _infoButton;
 
     /// <summary>Shown when nobody needs help.</summary>
-    [Stored] SceneObject _noAllianceHelpContainer = null!;
+    [Stored] SceneObject _noAllianceHelpContainer;
 
     /// <summary>Tells how help works, where the list leaves room for it.</summary>
-    [Stored] SceneObject _fewJobs = null!;
+    [Stored] SceneObject _fewJobs;
 
     /// <summary>The player has no work that others could help with.</summary>
-    [Stored] SceneObject _noJobsNeedHelpContainer = null!;
+    [Stored] SceneObject _noJobsNeedHelpContainer;
     [Stored] LocaleTextContext _helpInfoTitleContext = new();
     [Stored] LocaleTextContext _helpInfoDescriptionContext = new();
 

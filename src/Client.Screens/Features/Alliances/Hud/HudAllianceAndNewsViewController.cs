@@ -17,12 +17,12 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         PlcInGameNews
     }
 
-    [Stored] Button _helpButton = null!;
-    [Stored] Button _newsButton = null!;
-    [Stored] SemaphoreButtonListener _helpLock = null!;
-    [Stored] TextLocalizer _count = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _successText = null!;
+    [Stored] Button _helpButton;
+    [Stored] Button _newsButton;
+    [Stored] SemaphoreButtonListener _helpLock;
+    [Stored] TextLocalizer _count;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _successText;
 
     bool _helpAllInProgress;
 

@@ -10,28 +10,28 @@ public class AllianceCreateViewController : AlliancePage
     public const int RequestCategory = (int)SectionID.Alliance_Create;
     public const int RequestLock = 1;
 
-    [Stored] TextLocalizer _nameText = null!;
-    [Stored] TextLocalizer _tagText = null!;
-    [Stored] TextLocalizer _sloganText = null!;
+    [Stored] TextLocalizer _nameText;
+    [Stored] TextLocalizer _tagText;
+    [Stored] TextLocalizer _sloganText;
 
     /// <summary>How much each may hold.</summary>
-    [Stored] TextLocalizer _nameDisplayLimit = null!;
-    [Stored] TextLocalizer _tagDisplayLimit = null!;
-    [Stored] TextLocalizer _sloganDisplayLimit = null!;
-    [Stored] GenericButtonWidget _nameButton = null!;
-    [Stored] GenericButtonWidget _tagButton = null!;
-    [Stored] GenericButtonWidget _sloganButton = null!;
-    [Stored] ImageSelector _emblemImage = null!;
-    [Stored] GenericButtonWidget _editEmblemButton = null!;
-    [Stored] GenericButtonWidget _createButton = null!;
+    [Stored] TextLocalizer _nameDisplayLimit;
+    [Stored] TextLocalizer _tagDisplayLimit;
+    [Stored] TextLocalizer _sloganDisplayLimit;
+    [Stored] GenericButtonWidget _nameButton;
+    [Stored] GenericButtonWidget _tagButton;
+    [Stored] GenericButtonWidget _sloganButton;
+    [Stored] ImageSelector _emblemImage;
+    [Stored] GenericButtonWidget _editEmblemButton;
+    [Stored] GenericButtonWidget _createButton;
 
     /// <summary>Gets the level that founding takes.</summary>
-    [Stored] TextLocalizer _note = null!;
+    [Stored] TextLocalizer _note;
     [Stored] LocaleTextContext _createWords = new();
     [Stored] LocaleTextContext _updateWords = new();
-    [Stored] Toggle _privacyToggle = null!;
-    [Stored] TextLocalizer _privacyText = null!;
-    [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
+    [Stored] Toggle _privacyToggle;
+    [Stored] TextLocalizer _privacyText;
+    [Stored] GenericLoadAndShowUI _inputFieldPopup;
 
     static readonly LocaleTextContext NothingToSave = new("save_nothing", "alliances");
 

@@ -8,11 +8,11 @@ public class AllianceEditEmblemViewController : ViewController<AllianceSectionCo
 {
     const float Centre = 0.5f;
 
-    [Stored] SelectableList _selectableList = null!;
-    [Stored] GenericButtonWidget _doneButton = null!;
+    [Stored] SelectableList _selectableList;
+    [Stored] GenericButtonWidget _doneButton;
 
     /// <summary>The chosen one from close by.</summary>
-    [Stored] ImageSelector _chosen = null!;
+    [Stored] ImageSelector _chosen;
 
     int _selectedDataIndex;
 

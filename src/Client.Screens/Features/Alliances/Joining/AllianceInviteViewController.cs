@@ -5,8 +5,8 @@ public class AllianceInviteViewController : AlliancePage
 {
     static readonly int HasInvites = NameHash.Of("HasInvites");
 
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _inviteScroller = null!;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _inviteScroller;
 
     protected override void Open()
     {

@@ -12,15 +12,15 @@ public class AllianceJoinListWidget : Widget<AllianceProfile>, IDataContextProvi
         Open, Private, Full, Invitation, Other
     }
 
-    [Stored] Animator _animator = null!;
-    [Stored] AllianceProfileWidget _facts = null!;
+    [Stored] Animator _animator;
+    [Stored] AllianceProfileWidget _facts;
 
     /// <summary>Lists don't tell it, so it is known of those only that the player has looked at, and of those that have asked.</summary>
-    [Stored] SceneObject _slogan = null!;
-    [Stored] TextLocalizer _statusText = null!;
-    [Stored] GenericButtonWidget _joinButton = null!;
-    [Stored] GenericButtonWidget _acceptButton = null!;
-    [Stored] GenericButtonWidget _rejectButton = null!;
+    [Stored] SceneObject _slogan;
+    [Stored] TextLocalizer _statusText;
+    [Stored] GenericButtonWidget _joinButton;
+    [Stored] GenericButtonWidget _acceptButton;
+    [Stored] GenericButtonWidget _rejectButton;
 
     readonly LocaleTextContext _own = new("find_own", "alliances");
     readonly LocaleTextContext _relation = new("diplomacy_name_{0}", "alliances") { OverrideBaseIdentifier = true };

@@ -11,11 +11,11 @@ public class AllianceJoinViewController : AlliancePage
     static readonly int IsLoading = NameHash.Of("IsLoading");
     static readonly int IsEmpty = NameHash.Of("IsEmpty");
 
-    [Stored] InputFieldWidget _searchInputField = null!;
-    [Stored] GenericButtonWidget _searchButton = null!;
-    [Stored] BaseListContainer _joinListScroller = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
-    [Stored] Animator _loadingAnimator = null!;
+    [Stored] InputFieldWidget _searchInputField;
+    [Stored] GenericButtonWidget _searchButton;
+    [Stored] BaseListContainer _joinListScroller;
+    [Stored] CarouselPositionHelper _carouselPositionHelper;
+    [Stored] Animator _loadingAnimator;
 
     readonly InputFieldContext _searchInputFieldContext = new();
     string _searchText = "";

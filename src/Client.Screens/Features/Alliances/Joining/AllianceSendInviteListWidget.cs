@@ -5,12 +5,12 @@ public class AllianceSendInviteListWidget : Widget<AllianceSendInviteListWidgetC
 {
     static readonly int Selected = NameHash.Of("Selected");
 
-    [Stored] TextLocalizer _nameText = null!;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] TextLocalizer _militaryMightText = null!;
-    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
-    [Stored] Button _button = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _nameText;
+    [Stored] TextLocalizer _levelText;
+    [Stored] TextLocalizer _militaryMightText;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget;
+    [Stored] Button _button;
+    [Stored] Animator _animator;
 
     protected override void OnCreated() => _button.Clicked.Add(OnClick);
 

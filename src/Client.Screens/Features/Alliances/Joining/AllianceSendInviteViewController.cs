@@ -11,11 +11,11 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     static readonly int HasPlayers = NameHash.Of("HasPlayers");
 
-    [Stored] InputFieldWidget _nameInputField = null!;
-    [Stored] GenericButtonWidget _searchButton = null!;
-    [Stored] GenericButtonWidget _sendInviteButton = null!;
-    [Stored] BaseListContainer _scroller = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] InputFieldWidget _nameInputField;
+    [Stored] GenericButtonWidget _searchButton;
+    [Stored] GenericButtonWidget _sendInviteButton;
+    [Stored] BaseListContainer _scroller;
+    [Stored] Animator _animator;
     [Stored] LocaleTextContext _namePromptLocaleContext = new();
     [Stored] LocaleTextContext _messageBoxTitleContext = new();
 

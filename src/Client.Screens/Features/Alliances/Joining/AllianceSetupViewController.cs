@@ -9,9 +9,9 @@ public class AllianceSetupViewController : AllianceSectionViewController<Allianc
     static readonly int EntryPoint = NameHash.Of("SectionState.EntryPoint");
     static readonly int Invading = NameHash.Of("Invading");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TabBarViewController _tabBar = null!;
-    [Stored] AllianceCreateViewController _createScreenController = null!;
+    [Stored] Animator _animator;
+    [Stored] TabBarViewController _tabBar;
+    [Stored] AllianceCreateViewController _createScreenController;
 
     static bool IsEditing => SectionID.Alliance_EditProfile.IsCurrent;
 

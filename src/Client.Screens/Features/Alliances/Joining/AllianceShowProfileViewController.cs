@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>An alliance on a card, over whatever led to it, and a way to join.</summary>
 public class AllianceShowProfileViewController : ViewController<AllianceProfile>, IDataContextProvider
 {
-    [Stored] AllianceProfileWidget _facts = null!;
-    [Stored] GenericButtonWidget _joinButton = null!;
+    [Stored] AllianceProfileWidget _facts;
+    [Stored] GenericButtonWidget _joinButton;
 
     static AllianceManager Manager => AllianceManager.Instance;
 

@@ -22,10 +22,10 @@ public class AllianceManagementListWidgetContext
 
 public class AllianceManagementListWidget : Widget<AllianceManagementListWidgetContext>
 {
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _about = null!;
-    [Stored] Image _icon = null!;
-    [Stored] Button _button = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _about;
+    [Stored] Image _icon;
+    [Stored] Button _button;
 
     protected override void OnDidBindContext() => OnClick(_button, OnClicked);
 

@@ -8,8 +8,8 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Invite others, see the alliance as they see it, or leave. Whoever leads it has to hand it over first, and the last one ends it.</summary>
 public class AllianceManagementViewController : AllianceSectionViewController<AllianceSectionContext>
 {
-    [Stored] BaseListContainer _scroller = null!;
-    [Stored] AllianceProfileWidget _facts = null!;
+    [Stored] BaseListContainer _scroller;
+    [Stored] AllianceProfileWidget _facts;
 
     /// <summary>Contexts in the order of <see cref="ManagementOption"/>.</summary>
     [Stored] AllianceManagementListWidgetContext[] _carouselWidgetContexts = [];

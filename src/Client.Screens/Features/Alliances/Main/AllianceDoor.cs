@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Alliances;
 public class AllianceDoor : Behaviour
 {
     [Stored] SectionID _section;
-    [Stored] Button _button = null!;
+    [Stored] Button _button;
 
     /// <summary>What the section is told.</summary>
     object? Argument => _section switch

@@ -9,25 +9,25 @@ public partial class AllianceMainViewController
 {
     static readonly int IsDefending = NameHash.Of("IsDefending");
 
-    [Stored] SceneObject _allianceStarbaseSystem = null!;
-    [Stored] TextLocalizer _allianceStarbaseSystemText = null!;
+    [Stored] SceneObject _allianceStarbaseSystem;
+    [Stored] TextLocalizer _allianceStarbaseSystemText;
 
     /// <summary>The boost that ends first.</summary>
-    [Stored] ConsumableSlotWidget _consumableSlotWidget = null!;
+    [Stored] ConsumableSlotWidget _consumableSlotWidget;
 
     /// <summary>The next fight for a territory where the alliance has an emissary.</summary>
-    [Stored] TerritoryTakeoverStatusWidget _territoryTakeoverWidget = null!;
+    [Stored] TerritoryTakeoverStatusWidget _territoryTakeoverWidget;
 
     /// <summary>The armada that strikes first. One against the alliance goes before its own.</summary>
-    [Stored] Animator _armadaAlert = null!;
-    [Stored] TextLocalizer _armadaAlertText = null!;
-    [Stored] TimerWidget _armadaAlertTimer = null!;
+    [Stored] Animator _armadaAlert;
+    [Stored] TextLocalizer _armadaAlertText;
+    [Stored] TimerWidget _armadaAlertTimer;
 
     /// <summary>What the other alliances think of the player.</summary>
-    [Stored] SceneObject _allianceReputation = null!;
-    [Stored] TextLocalizer _allianceReputationLevel = null!;
-    [Stored] TextLocalizer _currentAllianceReputation = null!;
-    [Stored] SimpleProgressBarWidget _reputationProgressBar = null!;
+    [Stored] SceneObject _allianceReputation;
+    [Stored] TextLocalizer _allianceReputationLevel;
+    [Stored] TextLocalizer _currentAllianceReputation;
+    [Stored] SimpleProgressBarWidget _reputationProgressBar;
 
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 

@@ -7,17 +7,17 @@ namespace Vantro.Orvex.Alliances;
 public partial class AllianceMainViewController
 {
     /// <summary>What members read; others read the slogan there.</summary>
-    [Stored] TextLocalizer _announcementText = null!;
-    [Stored] GenericButtonWidget _editAnnouncementButton = null!;
+    [Stored] TextLocalizer _announcementText;
+    [Stored] GenericButtonWidget _editAnnouncementButton;
     [Stored] LocaleTextContext _announcementTitleLocaleContext = new();
     [Stored] LocaleTextContext _announcementPromptLocaleContext = new();
-    [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
+    [Stored] GenericLoadAndShowUI _inputFieldPopup;
 
-    [Stored] Button _chatButton = null!;
+    [Stored] Button _chatButton;
 
     /// <summary>The last lines of the chat, the older one first.</summary>
     [Stored] TextLocalizer[] _chatDisplayText = [];
-    [Stored] ChatLocaleSettings _chatLocaleSettings = null!;
+    [Stored] ChatLocaleSettings _chatLocaleSettings;
 
     readonly LocaleTextContext _noAnnouncement = new("alliances_no_annoucement", "alliances");
     readonly LocaleTextContext _noLines = new("chat_quiet", "alliances");

@@ -14,30 +14,30 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
         Home, CanJoin, Private, Other, OwnAsOthersSeeIt
     }
 
-    [Stored] Animator _animator = null!;
-    [Stored] AllianceProfileWidget _facts = null!;
-    [Stored] TextLocalizer _notJoinedText = null!;
-    [Stored] TextLocalizer _nextRewardText = null!;
+    [Stored] Animator _animator;
+    [Stored] AllianceProfileWidget _facts;
+    [Stored] TextLocalizer _notJoinedText;
+    [Stored] TextLocalizer _nextRewardText;
 
     /// <summary>How the player's alliance stands to this one. Hidden for the player's own.</summary>
-    [Stored] GenericButtonWidget _diplomacyStatusButton = null!;
-    [Stored] TextLocalizer _diplomacyStatusLabel = null!;
-    [Stored] ColourSelector _diplomacyStatusColour = null!;
+    [Stored] GenericButtonWidget _diplomacyStatusButton;
+    [Stored] TextLocalizer _diplomacyStatusLabel;
+    [Stored] ColourSelector _diplomacyStatusColour;
 
-    [Stored] SceneObject _leader = null!;
-    [Stored] Button _userProfileButton = null!;
-    [Stored] TextLocalizer _allianceLeaderNameText = null!;
-    [Stored] FrameAndAvatarWidget _leaderFace = null!;
+    [Stored] SceneObject _leader;
+    [Stored] Button _userProfileButton;
+    [Stored] TextLocalizer _allianceLeaderNameText;
+    [Stored] FrameAndAvatarWidget _leaderFace;
 
-    [Stored] Button _mightButton = null!;
-    [Stored] GenericButtonWidget _editAllianceButton = null!;
-    [Stored] GenericButtonWidget _joinButton = null!;
-    [Stored] AllianceShowcaseWidget _levelUpShowcase = null!;
-    [Stored] AllianceMemberListWidget _allianceMembersList = null!;
+    [Stored] Button _mightButton;
+    [Stored] GenericButtonWidget _editAllianceButton;
+    [Stored] GenericButtonWidget _joinButton;
+    [Stored] AllianceShowcaseWidget _levelUpShowcase;
+    [Stored] AllianceMemberListWidget _allianceMembersList;
 
     /// <summary>Behind the emblem. Loaded when it is shown: screens wait for whatever their templates name themselves, and this one is downloaded.</summary>
     [Stored] AssetBundleResource _backdrop = new();
-    [Stored] SpriteResourceLoader _backdropLoader = null!;
+    [Stored] SpriteResourceLoader _backdropLoader;
 
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
 

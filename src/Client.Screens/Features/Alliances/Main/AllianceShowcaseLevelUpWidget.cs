@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>The level of the player's alliance and how far the next one is. A click leads to where one gives something for it.</summary>
 public class AllianceShowcaseLevelUpWidget : Widget<AllianceShowcaseLevelUpContext>, IDataContextProvider
 {
-    [Stored] SimpleProgressBarWidget _progressBar = null!;
-    [Stored] Button _button = null!;
-    [Stored] TextLocalizer _level = null!;
+    [Stored] SimpleProgressBarWidget _progressBar;
+    [Stored] Button _button;
+    [Stored] TextLocalizer _level;
 
     protected override void OnDidBindContext()
     {

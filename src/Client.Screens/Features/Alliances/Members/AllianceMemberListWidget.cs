@@ -18,15 +18,15 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         PopupStyleNone, PopupStyleProfile, PopupStyleActions
     }
 
-    [Stored] SmartScrollerBase _scroller = null!;
+    [Stored] SmartScrollerBase _scroller;
     [Stored] bool _shouldIncludeMembersWithNoContributions;
     [Stored] PopupStyle _popupStyle;
 
     /// <summary>Made when the first list is shown.</summary>
-    [Stored] SceneObject _playerPopupTemplate = null!;
+    [Stored] SceneObject _playerPopupTemplate;
 
     /// <summary>Lies over the screen while the popup is open; a click on it closes it.</summary>
-    [Stored] Button _popupInputBlocker = null!;
+    [Stored] Button _popupInputBlocker;
 
     /// <summary>Whether the list comes back from somebody's page with the same row in sight.</summary>
     [Stored] bool _storeSelectedIndex;

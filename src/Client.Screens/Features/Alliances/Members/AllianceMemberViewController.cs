@@ -15,11 +15,11 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     static readonly int _animatorInfoShow = NameHash.Of("Info.ShowTrigger");
     static readonly int _animatorInfoHide = NameHash.Of("Info.HideTrigger");
 
-    [Stored] Animator _animator = null!;
-    [Stored] AllianceMemberListWidget _membersList = null!;
-    [Stored] BaseListContainer _permissionsScroller = null!;
-    [Stored] Button _permssionInfoButton = null!;
-    [Stored] Dropdown _dropDown = null!;
+    [Stored] Animator _animator;
+    [Stored] AllianceMemberListWidget _membersList;
+    [Stored] BaseListContainer _permissionsScroller;
+    [Stored] Button _permssionInfoButton;
+    [Stored] Dropdown _dropDown;
 
     /// <summary>The options stand in the order of <see cref="MemberRankBy"/>.</summary>
     [Stored] GenericButtonContext[] _options = [];

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>A permission and the ranks that have it.</summary>
 public class AlliancePermissionListWidget : Widget<AlliancePermissionListWidgetContext>
 {
-    [Stored] TextLocalizer _titleLocalizer = null!;
+    [Stored] TextLocalizer _titleLocalizer;
     [Stored(Optional = true)] TextLocalizer? _descriptionLocalizer;
 
     /// <summary>One for each rank, the leader's first.</summary>

@@ -8,32 +8,32 @@ public class AssignmentWidget : Widget<AwayAssignmentWidgetContext>
     static readonly int AssignmentState = NameHash.Of("AssignmentState"), IsNew = NameHash.Of("IsNew"), Refresh = NameHash.Of("Refresh"),
         SlotTypeHash = NameHash.Of("SlotType"), Rarity = NameHash.Of("Rarity");
 
-    [Stored] ImageSelector _icon = null!;
+    [Stored] ImageSelector _icon;
 
     /// <summary>A painting of the task itself.</summary>
-    [Stored] ImageSelector _place = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _words = null!;
-    [Stored] AssignmentRewardWidget _baseRewards = null!;
-    [Stored] AssignmentRewardWidget _criticalRewards = null!;
-    [Stored] TextLocalizer _keyStat = null!;
-    [Stored] TextLocalizer _seats = null!;
+    [Stored] ImageSelector _place;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _words;
+    [Stored] AssignmentRewardWidget _baseRewards;
+    [Stored] AssignmentRewardWidget _criticalRewards;
+    [Stored] TextLocalizer _keyStat;
+    [Stored] TextLocalizer _seats;
 
     /// <summary>The traits that help with the task.</summary>
     [Stored] TextLocalizer[] _traits = [];
 
     /// <summary>The officers who are away for the task.</summary>
     [Stored] OfficerWidget[] _team = [];
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _startButton = null!;
-    [Stored] GenericButtonWidget _viewButton = null!;
-    [Stored] GenericButtonWidget _reportButton = null!;
-    [Stored] CallBackWidget _callBack = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _startButton;
+    [Stored] GenericButtonWidget _viewButton;
+    [Stored] GenericButtonWidget _reportButton;
+    [Stored] CallBackWidget _callBack;
 
     /// <summary>Leads from a place that isn't open yet to its research.</summary>
-    [Stored] GenericButtonWidget _researchButton = null!;
-    [Stored] TimerWidget _timer = null!;
-    [Stored] Widget _progress = null!;
+    [Stored] GenericButtonWidget _researchButton;
+    [Stored] TimerWidget _timer;
+    [Stored] Widget _progress;
 
     AwayAssignmentInstance? Assignment => m_context?.Assignment;
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;

@@ -10,16 +10,16 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
     static readonly int State = NameHash.Of("State"), LoadingStatus = NameHash.Of("LoadingStatus");
     static readonly BundleGroupConfig Offers = new(ShopCategory.Away_Teams, CurrencyType.Virtual, false);
 
-    [Stored] DynamicListContainer _assignmentsList = null!;
-    [Stored] GenericButtonWidget _refreshAssignmentsButton = null!;
-    [Stored] TooltipTrigger _refreshAssignmentsTooltip = null!;
-    [Stored] GenericButtonWidget _storeButton = null!;
-    [Stored] GenericButtonWidget _reloadButton = null!;
-    [Stored] TimerWidget _refreshTimer = null!;
-    [Stored] GenericButtonWidget _goToButton = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
+    [Stored] DynamicListContainer _assignmentsList;
+    [Stored] GenericButtonWidget _refreshAssignmentsButton;
+    [Stored] TooltipTrigger _refreshAssignmentsTooltip;
+    [Stored] GenericButtonWidget _storeButton;
+    [Stored] GenericButtonWidget _reloadButton;
+    [Stored] TimerWidget _refreshTimer;
+    [Stored] GenericButtonWidget _goToButton;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings;
 
     AssignmentListDataContext? _list;
 

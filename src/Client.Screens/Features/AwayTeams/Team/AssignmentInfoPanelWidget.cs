@@ -8,14 +8,14 @@ public class AssignmentInfoPanelWidget : Widget<AwayTeamsAssignmentDataContext>
     static readonly int LoadingState = NameHash.Of("LoadingState"), GreenMultiplier = NameHash.Of("GreenMultiplier"), HasTraits = NameHash.Of("HasTraits"),
         MaxCritSuccess = NameHash.Of("MaxCritSuccess");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _successChance = null!;
-    [Stored] Widget _successChanceBar = null!;
-    [Stored] TextLocalizer _criticalSuccessChance = null!;
-    [Stored] Widget _criticalSuccessChanceBar = null!;
-    [Stored] TextLocalizer _rewardMultiplier = null!;
-    [Stored] TextLocalizer _keyStatName = null!;
-    [Stored] TextLocalizer _keyStat = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _successChance;
+    [Stored] Widget _successChanceBar;
+    [Stored] TextLocalizer _criticalSuccessChance;
+    [Stored] Widget _criticalSuccessChanceBar;
+    [Stored] TextLocalizer _rewardMultiplier;
+    [Stored] TextLocalizer _keyStatName;
+    [Stored] TextLocalizer _keyStat;
     [Stored] AssignmentTraitWidget[] _traits = [];
 
     protected override void SetWidgetData()

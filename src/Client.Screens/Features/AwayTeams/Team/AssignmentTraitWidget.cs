@@ -4,12 +4,12 @@ public class AssignmentTraitWidget : Widget<AssignmentTraitContext>
 {
     static readonly int State = NameHash.Of("State");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _traitName = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _traitName;
 
     /// <summary>Gets what the team has of it, and how much of that counts.</summary>
-    [Stored] TextLocalizer _traitLevel = null!;
-    [Stored] Widget _progressBar = null!;
+    [Stored] TextLocalizer _traitLevel;
+    [Stored] Widget _progressBar;
 
     enum TraitState
     {

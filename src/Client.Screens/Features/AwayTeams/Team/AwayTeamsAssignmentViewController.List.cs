@@ -15,16 +15,16 @@ public partial class AwayTeamsAssignmentViewController
     /// <summary>What a ship adds to an officer plays no part in a task.</summary>
     static readonly StatModifierContainer NoShip = new(null);
 
-    [Stored] SelectableList _ownedOfficerList = null!;
-    [Stored] SortWidgetReborn _sortingWidget = null!;
-    [Stored] Button _recruitButton = null!;
+    [Stored] SelectableList _ownedOfficerList;
+    [Stored] SortWidgetReborn _sortingWidget;
+    [Stored] Button _recruitButton;
 
     /// <summary>Says why the list is empty.</summary>
-    [Stored] SceneObject _nobodyLeft = null!;
+    [Stored] SceneObject _nobodyLeft;
 
     /// <summary>Says instead that the filter hides whoever is free.</summary>
-    [Stored] SceneObject _nobodyPasses = null!;
-    [Stored] FilterPanel _filters = null!;
+    [Stored] SceneObject _nobodyPasses;
+    [Stored] FilterPanel _filters;
 
     readonly List<Officer> _sortedOfficers = [];
 

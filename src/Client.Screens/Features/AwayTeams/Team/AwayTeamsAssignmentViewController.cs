@@ -12,41 +12,41 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
 
     static readonly int AssignmentState = NameHash.Of("AssignmentState"), StartAssignment = NameHash.Of("StartAssignment"), SeatCount = NameHash.Of("Seats");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _screenTitle = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _screenTitle;
 
     /// <summary>A painting of the task.</summary>
-    [Stored] ImageSelector _place = null!;
-    [Stored] TextLocalizer _assignmentTitle = null!;
-    [Stored] TextLocalizer _assignmentWords = null!;
+    [Stored] ImageSelector _place;
+    [Stored] TextLocalizer _assignmentTitle;
+    [Stored] TextLocalizer _assignmentWords;
 
     /// <summary>The first is the leader's.</summary>
     [Stored] CrewTileHandler[] _assignedOfficerSlots = [];
-    [Stored] AssignmentInfoPanelWidget _assignmentInfoPanelWidget = null!;
-    [Stored] TimerWidget _assignmentDurationTimer = null!;
-    [Stored] AssignmentRewardWidget _baseRewards = null!;
-    [Stored] AssignmentRewardWidget _critRewards = null!;
-    [Stored] GenericButtonWidget _startAssignmentButton = null!;
+    [Stored] AssignmentInfoPanelWidget _assignmentInfoPanelWidget;
+    [Stored] TimerWidget _assignmentDurationTimer;
+    [Stored] AssignmentRewardWidget _baseRewards;
+    [Stored] AssignmentRewardWidget _critRewards;
+    [Stored] GenericButtonWidget _startAssignmentButton;
 
     /// <summary>Says who has to lead, until they do.</summary>
-    [Stored] TextLocalizer _assignLeaderBanner = null!;
+    [Stored] TextLocalizer _assignLeaderBanner;
 
     /// <summary>Stands in the leader's place until somebody takes it.</summary>
-    [Stored] ImageSelector _requiredOfficerPortrait = null!;
-    [Stored] TimerWidget _assignmentTimerWidget = null!;
-    [Stored] Widget _assignmentProgressWidget = null!;
-    [Stored] CallBackWidget _callBack = null!;
-    [Stored] GenericButtonWidget _collectButton = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] ImageSelector _requiredOfficerPortrait;
+    [Stored] TimerWidget _assignmentTimerWidget;
+    [Stored] Widget _assignmentProgressWidget;
+    [Stored] CallBackWidget _callBack;
+    [Stored] GenericButtonWidget _collectButton;
+    [Stored] GenericButtonWidget _infoButton;
 
     /// <summary>Opens an explanation whose links lead to what helps.</summary>
-    [Stored] GenericButtonWidget _webLinkButton = null!;
-    [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings = null!;
-    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+    [Stored] GenericButtonWidget _webLinkButton;
+    [Stored] AwayTeamsLocaleSettings _awayTeamsLocaleSettings;
+    [Stored] GenericHudResourcesWidget _resourcesWidget;
 
     /// <summary>Either button shows all that the task may bring.</summary>
-    [Stored] Button _baseRewardsButton = null!;
-    [Stored] Button _critRewardsButton = null!;
+    [Stored] Button _baseRewardsButton;
+    [Stored] Button _critRewardsButton;
 
     AwayAssignmentParameters? _shownParameters;
 

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.AwayTeams;
 /// <summary>The button that calls a team back early. That gets cheaper by the minute.</summary>
 public class CallBackWidget : Widget<Job>
 {
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _button;
 
     /// <summary>Runs when the server has answered.</summary>
     public Action<bool, ActionBehaviour>? Done { get; set; }

@@ -6,15 +6,15 @@ namespace Vantro.Orvex.AwayTeams;
 public class LostTaskWidget : Widget<AwayAssignmentInstance>
 {
     /// <summary>A painting of the task.</summary>
-    [Stored] ImageSelector _place = null!;
+    [Stored] ImageSelector _place;
 
     /// <summary>Who was there.</summary>
-    [Stored] Label _team = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _words = null!;
-    [Stored] TextLocalizer _chance = null!;
-    [Stored] Widget _chanceBar = null!;
-    [Stored] AssignmentRewardWidget _missed = null!;
+    [Stored] Label _team;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _words;
+    [Stored] TextLocalizer _chance;
+    [Stored] Widget _chanceBar;
+    [Stored] AssignmentRewardWidget _missed;
 
     protected override void SetWidgetData()
     {

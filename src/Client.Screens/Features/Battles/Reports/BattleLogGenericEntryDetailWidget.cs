@@ -21,42 +21,42 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     const int MiddleRound = 2;
     const int FinalRound = 3;
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _playerName = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _playerName;
     [Stored] TextLocalizer[] _playerLines = [];
-    [Stored] TextLocalizer _opponentName = null!;
+    [Stored] TextLocalizer _opponentName;
     [Stored] TextLocalizer[] _opponentLines = [];
     [Stored] TextLocalizer[] _playerAbilityAndStatusLines = [];
     [Stored] TextLocalizer[] _opponentAbilityAndStatusLines = [];
 
     /// <summary>Whose talent took effect.</summary>
-    [Stored] ImageSelector _playerOfficer = null!;
+    [Stored] ImageSelector _playerOfficer;
 
     /// <inheritdoc cref="_playerOfficer"/>
-    [Stored] ImageSelector _opponentOfficer = null!;
+    [Stored] ImageSelector _opponentOfficer;
 
     /// <summary>A bar for the hit that the side has taken: what was warded off, what the shield held, what the hull took.</summary>
-    [Stored] SceneObject _playerHit = null!;
+    [Stored] SceneObject _playerHit;
 
     /// <inheritdoc cref="_playerHit"/>
-    [Stored] SceneObject _opponentHit = null!;
+    [Stored] SceneObject _opponentHit;
 
     /// <summary>Marks a critical hit of the side.</summary>
-    [Stored] SceneObject _playerCritical = null!;
+    [Stored] SceneObject _playerCritical;
 
     /// <inheritdoc cref="_playerCritical"/>
-    [Stored] SceneObject _opponentCritical = null!;
-    [Stored] TextLocalizer _roundTitleText = null!;
+    [Stored] SceneObject _opponentCritical;
+    [Stored] TextLocalizer _roundTitleText;
 
     /// <summary>What a round's title tells of hull and shield: first the player's, then the opponent's.</summary>
     [Stored] SceneObject[] _conditions = [];
 
     /// <inheritdoc cref="_conditions"/>
     [Stored] TextLocalizer[] _conditionNumbers = [];
-    [Stored] BattleLogLocaleSettings _localeSettings = null!;
-    [Stored] GenericButtonWidget _pageUpButton = null!;
-    [Stored] GenericButtonWidget _pageDownButton = null!;
-    [Stored] JumpToPositionScriptableObject _autoScroller = null!;
+    [Stored] BattleLogLocaleSettings _localeSettings;
+    [Stored] GenericButtonWidget _pageUpButton;
+    [Stored] GenericButtonWidget _pageDownButton;
+    [Stored] JumpToPositionScriptableObject _autoScroller;
 
     AnimatorParameterInfo _arrowStateParamInfo;
     AnimatorParameterInfo _logTypeParamInfo;

@@ -10,33 +10,33 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     /// <summary>Units that hold, crew and traits take at the lower end.</summary>
     const float RoomOfShip = 126;
 
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _ship = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] TextLocalizer _strength = null!;
-    [Stored] LegacyComparableProgressBar _hull = null!;
-    [Stored] LegacyComparableProgressBar _shield = null!;
-    [Stored] LegacyComparableProgressBar _cargo = null!;
-    [Stored] ShipBonusWidget _bonus = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _ship;
+    [Stored] TextLocalizer _level;
+    [Stored] TextLocalizer _strength;
+    [Stored] LegacyComparableProgressBar _hull;
+    [Stored] LegacyComparableProgressBar _shield;
+    [Stored] LegacyComparableProgressBar _cargo;
+    [Stored] ShipBonusWidget _bonus;
 
     /// <summary>Who was on the bridge.</summary>
     [Stored] OfficerWidget[] _officers = [];
 
     /// <summary>All of the side.</summary>
-    [Stored] SceneObject _destroyed = null!;
+    [Stored] SceneObject _destroyed;
 
     /// <summary>This one, and others not.</summary>
-    [Stored] SceneObject _lost = null!;
+    [Stored] SceneObject _lost;
 
     /// <summary>Marks the fleet of whoever led the armada.</summary>
-    [Stored] SceneObject _leads = null!;
-    [Stored] SceneObject _leaves = null!;
-    [Stored] GenericButtonWidget _previous = null!;
-    [Stored] GenericButtonWidget _next = null!;
+    [Stored] SceneObject _leads;
+    [Stored] SceneObject _leaves;
+    [Stored] GenericButtonWidget _previous;
+    [Stored] GenericButtonWidget _next;
 
     /// <summary>{0} is the fleet's place, {1} how many there are.</summary>
-    [Stored] TextLocalizer _place = null!;
-    [Stored] BattleLogLocaleSettings _localeSettings = null!;
+    [Stored] TextLocalizer _place;
+    [Stored] BattleLogLocaleSettings _localeSettings;
 
     int _shown;
     bool _isShort;

@@ -18,58 +18,58 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     static readonly LocaleTextContext NoLootWords = new("battle_report_no_loot", "battle_report");
     static readonly LocaleTextContext CrateOpenedWords = new("battle_report_crate_opened", "battle_report");
 
-    [Stored] BattleResultWidget _battleResultWidget = null!;
-    [Stored] ViewLocationWidget _place = null!;
+    [Stored] BattleResultWidget _battleResultWidget;
+    [Stored] ViewLocationWidget _place;
 
     /// <summary>Who rules there.</summary>
-    [Stored] SystemFactionInformationWidget _systemNameWidget = null!;
-    [Stored] TimerWidget _timeWidget = null!;
-    [Stored] BattleReportSideWidget _playerSide = null!;
-    [Stored] BattleReportSideWidget _targetSide = null!;
+    [Stored] SystemFactionInformationWidget _systemNameWidget;
+    [Stored] TimerWidget _timeWidget;
+    [Stored] BattleReportSideWidget _playerSide;
+    [Stored] BattleReportSideWidget _targetSide;
 
     /// <summary>All that is known of the two fleets, in the place of what became of them.</summary>
-    [Stored] TargetInfoWidget _playerDetails = null!;
-    [Stored] TargetInfoWidget _targetDetails = null!;
+    [Stored] TargetInfoWidget _playerDetails;
+    [Stored] TargetInfoWidget _targetDetails;
 
     /// <summary>How many of the armadas at a gate have won.</summary>
-    [Stored] TextLocalizer _mtaWins = null!;
+    [Stored] TextLocalizer _mtaWins;
 
     /// <summary>Who they were.</summary>
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TooltipTrigger _tooltipTrigger;
     [Stored] LocaleTextContext _mtaVictoryDescriptionContext = new("battle_report_gate_won", "battle_report");
     [Stored] LocaleTextContext _mtaDefeatDescriptionContext = new("battle_report_gate_lost", "battle_report");
 
     /// <summary>{0}: the winners. {1}: the others.</summary>
     [Stored] LocaleTextContext _mtaPartialVictoryDescriptionContext = new("battle_report_gate_both", "battle_report");
-    [Stored] ShipXPWidget _experience = null!;
-    [Stored] TextLocalizer _lootTitle = null!;
-    [Stored] BaseListContainer _rewards = null!;
-    [Stored] TextLocalizer _noRewards = null!;
+    [Stored] ShipXPWidget _experience;
+    [Stored] TextLocalizer _lootTitle;
+    [Stored] BaseListContainer _rewards;
+    [Stored] TextLocalizer _noRewards;
 
     /// <summary>The crate that the button opens.</summary>
-    [Stored] IdRefsWidget _crate = null!;
-    [Stored] GenericButtonWidget _crateButton = null!;
+    [Stored] IdRefsWidget _crate;
+    [Stored] GenericButtonWidget _crateButton;
 
     /// <summary>How many of the armada's ships have come through.</summary>
-    [Stored] TextLocalizer _armadaShips = null!;
+    [Stored] TextLocalizer _armadaShips;
 
     /// <summary>What whoever has lost a ship does now.</summary>
-    [Stored] SceneObject _wayOut = null!;
+    [Stored] SceneObject _wayOut;
 
     /// <summary>And whoever's station has fallen.</summary>
-    [Stored] SceneObject _stationWayOut = null!;
+    [Stored] SceneObject _stationWayOut;
 
     /// <summary>Why there is less loot than the target carried.</summary>
-    [Stored] SceneObject _holdFull = null!;
+    [Stored] SceneObject _holdFull;
 
     /// <summary>Leads whoever has lost the ship to where it is mended.</summary>
-    [Stored] GenericButtonWidget _repairButton = null!;
-    [Stored] GenericButtonWidget _showDetailedLogButton = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
-    [Stored] SmartScroller _logEntryScroller = null!;
-    [Stored] JumpToPositionScriptableObject _autoScroller = null!;
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] GenericButtonWidget _repairButton;
+    [Stored] GenericButtonWidget _showDetailedLogButton;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] GenericButtonWidget _exportBattleLogCSVButton;
+    [Stored] SmartScroller _logEntryScroller;
+    [Stored] JumpToPositionScriptableObject _autoScroller;
+    [Stored] Animator _stateAnimator;
 
     TimerDataContext? _age;
     bool _logShowing;

@@ -8,9 +8,9 @@ public class BattleResultWidget : Widget<BattleResultType>
     static readonly int PartialVictoryHash = NameHash.Of("PartialVictory");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] TextLocalizer _victoryText = null!;
-    [Stored] TextLocalizer _defeatText = null!;
-    [Stored] TextLocalizer _partialVictoryText = null!;
+    [Stored] TextLocalizer _victoryText;
+    [Stored] TextLocalizer _defeatText;
+    [Stored] TextLocalizer _partialVictoryText;
 
     protected override void OnDidBindContext()
     {

@@ -13,17 +13,17 @@ public class ChatEmojisViewController : ViewController<ChatSectionContext>, ISma
     const int MostOffered = 4;
 
     /// <summary>Opens the list.</summary>
-    [Stored] SceneObject _emojiToggle = null!;
-    [Stored] VisibilityController _emojiPanel = null!;
-    [Stored] SelectableList _emojiList = null!;
-    [Stored] RectTransform _headerTemplate = null!;
-    [Stored] TextField _searchInputField = null!;
-    [Stored] Button _clearSearchButton = null!;
-    [Stored] TextField _chatInputField = null!;
-    [Stored] InputFieldKeyOverride _chatInputKeyOverride = null!;
+    [Stored] SceneObject _emojiToggle;
+    [Stored] VisibilityController _emojiPanel;
+    [Stored] SelectableList _emojiList;
+    [Stored] RectTransform _headerTemplate;
+    [Stored] TextField _searchInputField;
+    [Stored] Button _clearSearchButton;
+    [Stored] TextField _chatInputField;
+    [Stored] InputFieldKeyOverride _chatInputKeyOverride;
 
     /// <summary>The emojis that fit the code being typed.</summary>
-    [Stored] SelectableList _shortcodeList = null!;
+    [Stored] SelectableList _shortcodeList;
 
     readonly EmoticonInputParser _emoticonParser = new();
     readonly ShortcodeInputParser _shortcodeParser = new();

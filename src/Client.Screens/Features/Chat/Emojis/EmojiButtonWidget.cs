@@ -8,7 +8,7 @@ public sealed class EmojiButtonWidgetContext(string emoji)
 /// <summary>An emoji in the list of all.</summary>
 public class EmojiButtonWidget : Widget<EmojiButtonWidgetContext>
 {
-    [Stored] Label _text = null!;
+    [Stored] Label _text;
 
     protected override void SetWidgetData() => _text.Text = m_context.Emoji;
 }

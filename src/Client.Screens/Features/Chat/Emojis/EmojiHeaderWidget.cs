@@ -8,7 +8,7 @@ public sealed class EmojiHeaderWidgetContext(LocaleTextContext textContext)
 /// <summary>What a group of emoji is called.</summary>
 public class EmojiHeaderWidget : Widget<EmojiHeaderWidgetContext>
 {
-    [Stored] TextLocalizer _headerText = null!;
+    [Stored] TextLocalizer _headerText;
 
     protected override void SetWidgetData() => _headerText.SetContext(m_context.TextContext);
 }

@@ -16,8 +16,8 @@ public class EmojiShortcodeButtonWidget : Widget<EmojiShortcodeButtonWidgetConte
 {
     const string HighlightFormat = "<mark=#{0}>{1}</mark>";
 
-    [Stored] Label _text = null!;
-    [Stored] Label _labelText = null!;
+    [Stored] Label _text;
+    [Stored] Label _labelText;
     [Stored] Color _highlightColour = new(1, 1, 1, 0.2f);
 
     protected override void SetWidgetData()

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Emojis;
 /// <summary>Lets others have some keys of a text field first, such as the one that takes what is offered.</summary>
 public class InputFieldKeyOverride : Behaviour
 {
-    [Stored] TextField _inputField = null!;
+    [Stored] TextField _inputField;
 
     readonly Dictionary<Key, Func<bool>> _actions = [];
 

@@ -10,13 +10,13 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
     static readonly int ButtonType = NameHash.Of("ButtonType");
     static readonly int Equipped = NameHash.Of("Equipped");
 
-    [Stored] TextLocalizer _titleLocalizer = null!;
-    [Stored] ImageResourceLoader _backgroundImageLoader = null!;
+    [Stored] TextLocalizer _titleLocalizer;
+    [Stored] ImageResourceLoader _backgroundImageLoader;
     [Stored] AssetBundleResource _usualShots = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>Stands at the way to more looks, and counts those of this kind that can be researched now.</summary>
-    [Stored] NotificationPipWidget _news = null!;
+    [Stored] NotificationPipWidget _news;
 
     protected override void OnDidBindContext()
     {

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>The choices of the open tab. It begins at what the ship wears.</summary>
 public class ShipCosmeticsManagementListViewController : ShipCosmeticsListViewController<ShipCosmeticsManagementContext>
 {
-    [Stored] SmartScrollerGrid _smartScroller = null!;
+    [Stored] SmartScrollerGrid _smartScroller;
 
     protected override void Fill()
     {

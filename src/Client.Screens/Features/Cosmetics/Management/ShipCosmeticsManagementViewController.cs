@@ -7,10 +7,10 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
 {
     const int Lock = (int)SectionID.ShipCosmetics_Management;
 
-    [Stored] TextLocalizer _screenTitle = null!;
-    [Stored] GenericButtonWidget _applyButton = null!;
-    [Stored] SelectableList _selectableList = null!;
-    [Stored] TextLocalizer _cosmeticInfoPanel = null!;
+    [Stored] TextLocalizer _screenTitle;
+    [Stored] GenericButtonWidget _applyButton;
+    [Stored] SelectableList _selectableList;
+    [Stored] TextLocalizer _cosmeticInfoPanel;
 
     ShipCosmeticManagementListItemContext? _selected;
 

@@ -14,13 +14,13 @@ public class CosmeticResearchProjectWidget : Widget<CosmeticResearchProjectConte
     static readonly int Rarity = NameHash.Of("Rarity");
     static readonly int IsHidden = NameHash.Of("IsHiddenResearchInfoNode");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _nameLocalizer = null!;
-    [Stored] ImageResourceLoader _cosmeticImageLoader = null!;
-    [Stored] ResourceWidget _primaryResourceCostWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _nameLocalizer;
+    [Stored] ImageResourceLoader _cosmeticImageLoader;
+    [Stored] ResourceWidget _primaryResourceCostWidget;
 
     /// <summary>Marks what the player can have now.</summary>
-    [Stored] NotificationPipWidget _pipWidget = null!;
+    [Stored] NotificationPipWidget _pipWidget;
 
     protected override void OnDidBindContext()
     {

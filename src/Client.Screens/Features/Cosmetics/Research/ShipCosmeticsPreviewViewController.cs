@@ -7,22 +7,22 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 {
     static readonly int IsResearchComplete = NameHash.Of("IsResearchComplete");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ActionElementWidget _actionElementWidget = null!;
-    [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] ActionElementWidget _actionElementWidget;
+    [Stored] GenericHudResourcesWidget _hudResourcesWidget;
 
     /// <summary>Stands above what is said of a look for a ship that this game doesn't know.</summary>
-    [Stored] TextLocalizer _about = null!;
+    [Stored] TextLocalizer _about;
 
     /// <summary>Says which ships can wear it.</summary>
-    [Stored] TextLocalizer _fits = null!;
+    [Stored] TextLocalizer _fits;
 
     /// <summary>Says what ships learn with it.</summary>
-    [Stored] TextLocalizer _ability = null!;
+    [Stored] TextLocalizer _ability;
 
     /// <summary>Says how ships come to wear it.</summary>
-    [Stored] TextLocalizer _yours = null!;
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored] TextLocalizer _yours;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
 
     IActionHandler IActionForwarder.Actions => Hub.ResearchManager;
 

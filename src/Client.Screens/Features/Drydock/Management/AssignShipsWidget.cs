@@ -3,9 +3,9 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>The ships to choose from, in the player's order, and the button that puts the chosen one into the dock.</summary>
 public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvider
 {
-    [Stored] SelectableList _selectableList = null!;
-    [Stored] GenericButtonWidget _assignButton = null!;
-    [Stored] SortWidgetReborn _sortWidget = null!;
+    [Stored] SelectableList _selectableList;
+    [Stored] GenericButtonWidget _assignButton;
+    [Stored] SortWidgetReborn _sortWidget;
 
     public HubEvent<Ship?> ShipSelectedEvent;
     public HubEvent ButtonAssignEvent;

@@ -5,7 +5,7 @@ public class NoShipsWidget : Widget<ShipWithCount>
 {
     readonly int _noShipsHash = NameHash.Of("NoShips");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     AnimatorLayerInfo _layerInfo;
 

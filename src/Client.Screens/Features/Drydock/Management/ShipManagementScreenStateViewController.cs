@@ -13,32 +13,32 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     static readonly LocaleTextContext ChooseCaptain = new("choose_captain", "crews");
     static readonly LocaleTextContext RepairFirst = new("repair_first", "crews");
 
-    [Stored] Animator _shipManagementAnimator = null!;
-    [Stored] TextLocalizer _shipTitle = null!;
-    [Stored] GenericButtonWidget _swapShip = null!;
-    [Stored] GenericButtonWidget _upgradeShip = null!;
-    [Stored] GenericButtonWidget _shipCosmetics = null!;
-    [Stored] GenericButtonWidget _recallShip = null!;
-    [Stored] GenericButtonWidget _locateShip = null!;
-    [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
-    [Stored] GenericButtonWidget _assignOfficers = null!;
+    [Stored] Animator _shipManagementAnimator;
+    [Stored] TextLocalizer _shipTitle;
+    [Stored] GenericButtonWidget _swapShip;
+    [Stored] GenericButtonWidget _upgradeShip;
+    [Stored] GenericButtonWidget _shipCosmetics;
+    [Stored] GenericButtonWidget _recallShip;
+    [Stored] GenericButtonWidget _locateShip;
+    [Stored] FleetActionHandlerWidget _fleetActionHandler;
+    [Stored] GenericButtonWidget _assignOfficers;
 
     /// <summary>The officers' faces, which lead to the crew as well, and tell why not when it can't be changed.</summary>
-    [Stored] Button _officerIconButton = null!;
-    [Stored] TooltipTrigger _officerIconsTooltip = null!;
-    [Stored] FleetOfficersWidget _officers = null!;
+    [Stored] Button _officerIconButton;
+    [Stored] TooltipTrigger _officerIconsTooltip;
+    [Stored] FleetOfficersWidget _officers;
 
     /// <summary>How many could still come aboard.</summary>
-    [Stored] NotificationPipWidget _officerPip = null!;
+    [Stored] NotificationPipWidget _officerPip;
 
     /// <summary>Leads to the greetings, and tells why not while there are none.</summary>
-    [Stored] Button _hailingFrequenciesInventoryButton = null!;
-    [Stored] TooltipTrigger _hailingFrequenciesInfoTooltip = null!;
-    [Stored] HailingFrequenciesLocaleSettings _hailingFrequenciesLocaleSettings = null!;
-    [Stored] AutomatedFrequencyWidget _currentAutomatedFrequency = null!;
+    [Stored] Button _hailingFrequenciesInventoryButton;
+    [Stored] TooltipTrigger _hailingFrequenciesInfoTooltip;
+    [Stored] HailingFrequenciesLocaleSettings _hailingFrequenciesLocaleSettings;
+    [Stored] AutomatedFrequencyWidget _currentAutomatedFrequency;
 
     /// <summary>How many upgrades the player can pay for now.</summary>
-    [Stored] TextLocalizer _upgradeCount = null!;
+    [Stored] TextLocalizer _upgradeCount;
     [Stored] Button[] _paginations = [];
 
     FleetPlayerData? _followed;

@@ -7,36 +7,36 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 {
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
-    [Stored] FleetInfoWidget _fleetInfo = null!;
-    [Stored] ActiveAbilityEffectsWidget _abilityTimersWidget = null!;
+    [Stored] FleetInfoWidget _fleetInfo;
+    [Stored] ActiveAbilityEffectsWidget _abilityTimersWidget;
 
     /// <summary>What the ship has because of its kind. Gone while there is nothing.</summary>
-    [Stored] BaseListContainer _autoBuffs = null!;
-    [Stored] ShipDetailWidget _shipDetail = null!;
-    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
-    [Stored] FleetStateWidget _fleetStateWidget = null!;
+    [Stored] BaseListContainer _autoBuffs;
+    [Stored] ShipDetailWidget _shipDetail;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget;
+    [Stored] FleetStateWidget _fleetStateWidget;
 
     /// <summary>There only while the ship mines.</summary>
-    [Stored] MiningProgressWidget _miningProgress = null!;
-    [Stored] Widget _jobWidget = null!;
-    [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
+    [Stored] MiningProgressWidget _miningProgress;
+    [Stored] Widget _jobWidget;
+    [Stored] FleetActionHandlerWidget _fleetActionHandler;
 
     /// <summary>There only while the ship carries something.</summary>
-    [Stored] TextLocalizer _cargo = null!;
+    [Stored] TextLocalizer _cargo;
 
     /// <summary>There only while the ship needs it.</summary>
-    [Stored] SceneObject _repair = null!;
+    [Stored] SceneObject _repair;
 
     /// <summary>There while the ship is on its way to the next tier.</summary>
-    [Stored] SceneObject _refit = null!;
+    [Stored] SceneObject _refit;
 
     /// <summary>What nobody needs while the ship is worked on. It makes room for the work.</summary>
-    [Stored] SceneObject _calm = null!;
+    [Stored] SceneObject _calm;
     [Stored] SceneObject[] _onlyWithShip = [];
-    [Stored] SceneObject _noShip = null!;
+    [Stored] SceneObject _noShip;
 
     /// <summary>Who did that to the ship.</summary>
-    [Stored] TextLocalizer _destroyedBy = null!;
+    [Stored] TextLocalizer _destroyedBy;
 
     FleetPlayerData? _followed;
 

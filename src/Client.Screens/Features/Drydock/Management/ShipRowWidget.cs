@@ -5,14 +5,14 @@ public class ShipRowWidget : Widget<FleetPlayerData>
 {
     const string Texts = "ship_management";
 
-    [Stored] Label _title = null!;
-    [Stored] Label _detail = null!;
-    [Stored] TextLocalizer _value = null!;
-    [Stored] ShipTileWidget _tile = null!;
+    [Stored] Label _title;
+    [Stored] Label _detail;
+    [Stored] TextLocalizer _value;
+    [Stored] ShipTileWidget _tile;
 
     /// <summary>Stands in place of a picture.</summary>
-    [Stored] SceneObject _sign = null!;
-    [Stored] NoShipsWidget _noShips = null!;
+    [Stored] SceneObject _sign;
+    [Stored] NoShipsWidget _noShips;
 
     protected override void SetWidgetData()
     {

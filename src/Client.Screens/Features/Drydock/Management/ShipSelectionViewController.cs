@@ -7,14 +7,14 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
 {
     const int Lock = (int)SectionID.ShipManagement_Details;
 
-    [Stored] AssignShipsWidget _assignShipsWidget = null!;
+    [Stored] AssignShipsWidget _assignShipsWidget;
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
-    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
+    [Stored] ShipBonusWidget _shipBonusWidget;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget;
 
     /// <summary>Says beside the button why a miner is chosen.</summary>
-    [Stored] SceneObject _minerWanted = null!;
+    [Stored] SceneObject _minerWanted;
 
     CachedService<FleetService> _fleetServiceCache;
 

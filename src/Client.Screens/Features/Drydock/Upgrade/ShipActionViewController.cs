@@ -3,7 +3,7 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>Asks for the next tier of a ship: what it brings, what it takes, now or in its time.</summary>
 public class ShipActionViewController : ActionViewController<ShipUpgradeContext>
 {
-    [Stored] ShipTierUpWidget _shipTierUpWidget = null!;
+    [Stored] ShipTierUpWidget _shipTierUpWidget;
 
     protected override IActionData? GetTarget() => CanvasContext.CurrentShip;
 

@@ -14,10 +14,10 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
         [StatType.Attack] = "stats_ship_attack", [StatType.Defense] = "stats_ship_defense", [StatType.Health] = "stats_ship_health"
     };
 
-    [Stored] ShipComponentUpgradeWidget _componentUpgradeWidget = null!;
+    [Stored] ShipComponentUpgradeWidget _componentUpgradeWidget;
 
     /// <summary>What the whole ship gains; gone where that is nothing.</summary>
-    [Stored] Label _gains = null!;
+    [Stored] Label _gains;
 
     internal static int Category => (int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_UPGRADE_COMPONENT;
 

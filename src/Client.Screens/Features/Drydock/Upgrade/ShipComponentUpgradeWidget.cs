@@ -5,17 +5,17 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
 {
     static readonly int Upgradable = NameHash.Of("Upgradable");
 
-    [Stored] GenericButtonWidget _upgradeButton = null!;
-    [Stored] TextLocalizer _componentName = null!;
-    [Stored] TextLocalizer _componentDescription = null!;
-    [Stored] TextLocalizer _componentTier = null!;
-    [Stored] ImageSelector _image = null!;
-    [Stored] AbstractStatWidget _statGroupWidget = null!;
+    [Stored] GenericButtonWidget _upgradeButton;
+    [Stored] TextLocalizer _componentName;
+    [Stored] TextLocalizer _componentDescription;
+    [Stored] TextLocalizer _componentTier;
+    [Stored] ImageSelector _image;
+    [Stored] AbstractStatWidget _statGroupWidget;
 
     /// <summary>Suits parts that no figure tells of: the next tier takes them all the same.</summary>
-    [Stored] SceneObject _forNextTier = null!;
-    [Stored] BaseListContainer _costs = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] SceneObject _forNextTier;
+    [Stored] BaseListContainer _costs;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

@@ -5,15 +5,15 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
 {
     static readonly int IsScanningHash = NameHash.Of("IsScanning");
 
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _openButton = null!;
-    [Stored] BackButtonViewController _back = null!;
-    [Stored] ShipUI _ship = null!;
-    [Stored] ScannedComponentViewer _components = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _openButton;
+    [Stored] BackButtonViewController _back;
+    [Stored] ShipUI _ship;
+    [Stored] ScannedComponentViewer _components;
 
     /// <summary>Turns the whole ship. From close by the player turns the view.</summary>
-    [Stored] SceneObject _turner = null!;
-    [Stored] ShipManagementUpgradeViewController _upgrades = null!;
+    [Stored] SceneObject _turner;
+    [Stored] ShipManagementUpgradeViewController _upgrades;
 
     ShipStage? _stage;
 

@@ -5,12 +5,12 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>A ship at its tier beside the same ship at the next one.</summary>
 public class ShipTierUpWidget : Widget<ShipUpgradeContext>
 {
-    [Stored] TextLocalizer _currentTier = null!;
-    [Stored] TextLocalizer _nextTier = null!;
-    [Stored] ActionElementWidget _actionGroupElement = null!;
-    [Stored] AbstractStatWidget _statGroupWidget = null!;
-    [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
-    [Stored] CanvasController _canvasController = null!;
+    [Stored] TextLocalizer _currentTier;
+    [Stored] TextLocalizer _nextTier;
+    [Stored] ActionElementWidget _actionGroupElement;
+    [Stored] AbstractStatWidget _statGroupWidget;
+    [Stored] ShipUpgradeLocaleSettings _localeSettings;
+    [Stored] CanvasController _canvasController;
 
     protected override void OnDidBindContext()
     {

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Factions;
 /// <summary>All factions, one below the other.</summary>
 public class FactionComparisonViewController : ViewController<IList>
 {
-    [Stored] BaseListContainer _smartScroller = null!;
+    [Stored] BaseListContainer _smartScroller;
 
     protected override void OnDidBindCanvasContext() => _smartScroller.ClearAndGenerateContents(this, CanvasContext);
 

@@ -10,11 +10,11 @@ public class FactionComparisonWidget : Widget<FactionsData>
 
     static readonly int Locked = NameHash.Of("Locked");
 
-    [Stored] ImageSelector _factionIcon = null!;
-    [Stored] TextLocalizer _factionName = null!;
-    [Stored] FactionsStoreProgressDisplayer _factionsStoreProgressDisplayer = null!;
-    [Stored] TextLocalizer _where = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] ImageSelector _factionIcon;
+    [Stored] TextLocalizer _factionName;
+    [Stored] FactionsStoreProgressDisplayer _factionsStoreProgressDisplayer;
+    [Stored] TextLocalizer _where;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext() => m_context.OnDataUpdated += RefreshAppearance;
     protected override void OnAboutToReleaseContext() => m_context.OnDataUpdated -= RefreshAppearance;

@@ -14,22 +14,22 @@ public class FactionBuffListViewController : LocalViewController<CanvasContext, 
     static readonly int DeployPurchase = NameHash.Of("DeployPurchase");
     static readonly LocaleTextContext _factionNameContext = new("faction_name_{0}", FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
 
-    [Stored] SceneObject _buffsContainer = null!;
-    [Stored] TextLocalizer _buffsHeaderText = null!;
+    [Stored] SceneObject _buffsContainer;
+    [Stored] TextLocalizer _buffsHeaderText;
     [Stored(Optional = true)] GenericButtonWidget? _collapseButtonWidget;
     [Stored(Optional = true)] VisibilityController? _listVisibilityController;
-    [Stored] Animator _animator = null!;
-    [Stored] SelectableList _selectableList = null!;
+    [Stored] Animator _animator;
+    [Stored] SelectableList _selectableList;
     [Stored(Optional = true)] SmartScrollerBase? _smartScroller;
-    [Stored] TextLocalizer _infoPanelNameText = null!;
-    [Stored] TextLocalizer _infoPanelDescriptionText = null!;
+    [Stored] TextLocalizer _infoPanelNameText;
+    [Stored] TextLocalizer _infoPanelDescriptionText;
 
     /// <summary>What each level brings, one below the other.</summary>
-    [Stored] DynamicListContainer _infoPanelLevelsBonus = null!;
-    [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget = null!;
-    [Stored] VisibilityController _infoVisibilityController = null!;
+    [Stored] DynamicListContainer _infoPanelLevelsBonus;
+    [Stored] LocalMilitaryMightWidget _currentMilitaryMightWidget;
+    [Stored] VisibilityController _infoVisibilityController;
     [Stored(Optional = true)] GenericButtonWidget? _closeInfoButton;
-    [Stored] TooltipWidget _tooltipWidget = null!;
+    [Stored] TooltipWidget _tooltipWidget;
 
     bool _isCollapsed = true;
     long _factionId = None;

@@ -9,13 +9,13 @@ public class FactionResearchProjectWidget : Widget<FactionResearchProjectContext
     static readonly int OnPurchase = NameHash.Of("OnPurchase");
     static readonly int IsMax = NameHash.Of("IsMax");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _projectImage = null!;
-    [Stored] TextLocalizer _nameText = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageSelector _projectImage;
+    [Stored] TextLocalizer _nameText;
     [Stored(Optional = true)] TextLocalizer? _descriptionText;
-    [Stored] TextLocalizer _levelText = null!;
-    [Stored] BuffUpgradeWidget _buffWidget = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] TextLocalizer _levelText;
+    [Stored] BuffUpgradeWidget _buffWidget;
+    [Stored] GenericButtonWidget _infoButton;
 
     enum ResearchState
     {

@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Factions;
 /// <summary>The tab of a faction: its sign, its name, and how it sees the player.</summary>
 public class FactionTabWidget : Widget<GenericButtonContext>
 {
-    [Stored] ImageSelector _icon = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _standing = null!;
+    [Stored] ImageSelector _icon;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _standing;
 
     protected override void SetWidgetData()
     {

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Factions;
 /// <summary>The place of a faction. The same one isn't loaded twice.</summary>
 public class FactionsStoreBackgroundDisplayer : SpriteResourceDisplayer
 {
-    [Stored] FactionStoreBackgroundImages _shopBackgroundImages = null!;
+    [Stored] FactionStoreBackgroundImages _shopBackgroundImages;
 
     bool _factionDiscovered;
 

@@ -7,10 +7,10 @@ public class FactionsStoreCharacterDisplayer : Behaviour
 
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored] AssetPictureComposer _characterImage = null!;
+    [Stored] AssetPictureComposer _characterImage;
     [Stored(Optional = true)] Animator? _characterLoadingAnimator;
-    [Stored] FactionStoreCharacterIds _factionCharacterIdsContainer = null!;
-    [Stored] TextLocalizer _storeCharacterTitleText = null!;
+    [Stored] FactionStoreCharacterIds _factionCharacterIdsContainer;
+    [Stored] TextLocalizer _storeCharacterTitleText;
     [Stored] string _factionColorFormatString = "Faction/text_colour_{0}";
 
     readonly IdRefs _characterIdRefs = new();

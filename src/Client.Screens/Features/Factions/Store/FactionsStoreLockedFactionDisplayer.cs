@@ -7,14 +7,14 @@ public class FactionsStoreLockedFactionDisplayer : Behaviour
 {
     static readonly int FactionLocked = NameHash.Of("FactionLocked");
 
-    [Stored] Animator _mainAnimator = null!;
-    [Stored] TextLocalizer _undiscoveredFactionTitle = null!;
-    [Stored] TextLocalizer _undiscoveredFactionBody = null!;
-    [Stored] TextLocalizer _undiscoveredFactionInfoBlurb = null!;
-    [Stored] ImageSelector _undiscoveredFactionIcon = null!;
+    [Stored] Animator _mainAnimator;
+    [Stored] TextLocalizer _undiscoveredFactionTitle;
+    [Stored] TextLocalizer _undiscoveredFactionBody;
+    [Stored] TextLocalizer _undiscoveredFactionInfoBlurb;
+    [Stored] ImageSelector _undiscoveredFactionIcon;
 
     /// <summary>Gives the icon the faction's colour.</summary>
-    [Stored] ColourSelector _undiscoveredFactionColour = null!;
+    [Stored] ColourSelector _undiscoveredFactionColour;
 
     public void UpdateFactionLockedScreen(FactionsData faction)
     {

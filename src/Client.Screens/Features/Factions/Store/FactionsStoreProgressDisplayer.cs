@@ -5,15 +5,15 @@ public class FactionsStoreProgressDisplayer : Behaviour
 {
     const string FactionRepColourFormatString = "Factions/rep_{0}";
 
-    [Stored] SimpleProgressBarWidget _factionsRepBar = null!;
-    [Stored] ColourSelector _repBarColourSelector = null!;
-    [Stored] TextLocalizer _pointsText = null!;
-    [Stored] TextLocalizer _progressToNextRankText = null!;
+    [Stored] SimpleProgressBarWidget _factionsRepBar;
+    [Stored] ColourSelector _repBarColourSelector;
+    [Stored] TextLocalizer _pointsText;
+    [Stored] TextLocalizer _progressToNextRankText;
     [Stored] LocaleTextContext _pointsToMaxRankTextContext = Text("factions_points_to_top");
     [Stored] LocaleTextContext _pointsToNextRankTextContext = Text("factions_points_to_rank");
     [Stored] LocaleTextContext _factionRankContext = Text("factions_rank_{0}");
     [Stored] LocaleTextContext _factionMaxRankContext = Text("factions_highest_rank");
-    [Stored] TooltipTrigger _repTooltipTrigger = null!;
+    [Stored] TooltipTrigger _repTooltipTrigger;
     [Stored] LocaleTextContext _factionTooltipHeaderContext = Text("factions_rank_range");
     [Stored] LocaleTextContext _factionTooltipMaxRankContext = Text("factions_rank_from");
     [Stored] LocaleTextContext _factionTooltipMinRankContext = Text("factions_rank_up_to");

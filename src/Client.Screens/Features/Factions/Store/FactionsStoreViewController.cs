@@ -12,29 +12,29 @@ public class FactionsStoreViewController : ViewController<ShopSectionContext>
 {
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored] TabBarViewController _factionsTabController = null!;
-    [Stored] Animator _mainAnimator = null!;
+    [Stored] TabBarViewController _factionsTabController;
+    [Stored] Animator _mainAnimator;
 
     /// <summary>Seconds until another faction comes.</summary>
     [Stored] float _fadeoutDelayTime = 0.5f;
-    [Stored] FactionsStoreCharacterDisplayer _characterDisplayer = null!;
-    [Stored] FactionsStoreProgressDisplayer _progressDisplayer = null!;
-    [Stored] FactionsStoreBackgroundDisplayer _backgroundDisplayer = null!;
-    [Stored] FactionsStoreLockedFactionDisplayer _lockedFactionDisplayer = null!;
-    [Stored] TextLocalizer _storeTitleText = null!;
+    [Stored] FactionsStoreCharacterDisplayer _characterDisplayer;
+    [Stored] FactionsStoreProgressDisplayer _progressDisplayer;
+    [Stored] FactionsStoreBackgroundDisplayer _backgroundDisplayer;
+    [Stored] FactionsStoreLockedFactionDisplayer _lockedFactionDisplayer;
+    [Stored] TextLocalizer _storeTitleText;
     [Stored] LocaleTextContext _factionNameUpperContext = new("faction_name_{0}", FactionsLocaleSettings.FactionsStaticCategory) { OverrideBaseIdentifier = true };
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] MessageBoxContext _infoMessageContext = null!;
-    [Stored] TextLocalizer _storeBlurbText = null!;
-    [Stored] ShopListScrollerViewController _shopScrollerController = null!;
-    [Stored] MessageBoxContext _unableToLoadMessageBoxContext = null!;
-    [Stored] GenericButtonWidget _factionComparisonButton = null!;
-    [Stored] GenericButtonWidget _factionResearchButton = null!;
-    [Stored] GenericButtonWidget _factionGalaxyButton = null!;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] MessageBoxContext _infoMessageContext;
+    [Stored] TextLocalizer _storeBlurbText;
+    [Stored] ShopListScrollerViewController _shopScrollerController;
+    [Stored] MessageBoxContext _unableToLoadMessageBoxContext;
+    [Stored] GenericButtonWidget _factionComparisonButton;
+    [Stored] GenericButtonWidget _factionResearchButton;
+    [Stored] GenericButtonWidget _factionGalaxyButton;
 
     /// <summary>Leads to the map, where one meets a faction.</summary>
-    [Stored] GenericButtonWidget _unmetFactionButton = null!;
-    [Stored] FactionBuffListViewController _factionBuffListController = null!;
+    [Stored] GenericButtonWidget _unmetFactionButton;
+    [Stored] FactionBuffListViewController _factionBuffListController;
 
     readonly object[] _name = new object[1];
     List<FactionsData> _followed = [];

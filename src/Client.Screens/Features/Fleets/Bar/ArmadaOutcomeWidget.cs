@@ -11,20 +11,20 @@ public class ArmadaOutcomeWidget : Behaviour
     /// <summary>Seconds in which it is read. Nobody begins to talk meanwhile.</summary>
     const float ReadingTime = 4;
 
-    [Stored] SceneObject _banner = null!;
-    [Stored] TextLocalizer _words = null!;
+    [Stored] SceneObject _banner;
+    [Stored] TextLocalizer _words;
 
     /// <summary>Names the crate that the player has won.</summary>
-    [Stored] TextLocalizer _prize = null!;
+    [Stored] TextLocalizer _prize;
     [Stored] Graphic[] _coloured = [];
     [Stored] Color _won;
     [Stored] Color _lost;
-    [Stored] GenericButtonWidget _reportButton = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] GenericButtonWidget _reportButton;
+    [Stored] GenericButtonWidget _closeButton;
 
     /// <summary>The banner that has the same place, and the panel of the chosen fleet: it stands over what is open.</summary>
-    [Stored] RectTransform _otherBanner = null!;
-    [Stored] RectTransform _panel = null!;
+    [Stored] RectTransform _otherBanner;
+    [Stored] RectTransform _panel;
 
     /// <summary>What may stand on the panel's upper edge.</summary>
     [Stored] RectTransform[] _overPanel = [];

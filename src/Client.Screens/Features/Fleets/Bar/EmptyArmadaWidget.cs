@@ -5,16 +5,16 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Tells the leader of an armada that none of their fleets waits in its circle: without one, nothing comes of it.</summary>
 public class EmptyArmadaWidget : Widget<ArmadaAttack>
 {
-    [Stored] SceneObject _banner = null!;
+    [Stored] SceneObject _banner;
 
     /// <summary>What the armada is for.</summary>
-    [Stored] ImageSelector _kind = null!;
-    [Stored] TextLocalizer _reasonText = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] GenericButtonWidget _goButton = null!;
+    [Stored] ImageSelector _kind;
+    [Stored] TextLocalizer _reasonText;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] GenericButtonWidget _goButton;
 
     /// <summary>Takes the banner's place while it is open.</summary>
-    [Stored] VisibilityController _panel = null!;
+    [Stored] VisibilityController _panel;
 
     enum Reason
     {

@@ -6,18 +6,18 @@ public class FleetBarItem : Widget<FleetPlayerData>
     /// <summary>With less than this share of its hull a fleet should rather go home.</summary>
     const double Weak = 0.5;
 
-    [Stored] TextLocalizer _name = null!;
-    [Stored] RawImage _picture = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] RawImage _picture;
 
     /// <summary>Is as wide as what is left of the hull.</summary>
-    [Stored] RectTransform _hull = null!;
-    [Stored] Graphic _hullLight = null!;
+    [Stored] RectTransform _hull;
+    [Stored] Graphic _hullLight;
     [Stored] Color _soundHull;
     [Stored] Color _weakHull;
-    [Stored] FleetStateWidget _stateWidget = null!;
-    [Stored] MiningProgressWidget _mine = null!;
-    [Stored] ShipBarItemLocalViewController _abilityItem = null!;
-    [Stored] ShortcutKeybindHint _shortcutKeybindHint = null!;
+    [Stored] FleetStateWidget _stateWidget;
+    [Stored] MiningProgressWidget _mine;
+    [Stored] ShipBarItemLocalViewController _abilityItem;
+    [Stored] ShortcutKeybindHint _shortcutKeybindHint;
 
     /// <summary>What the fleet's greetings point at.</summary>
     public RectTransform HailingFrequenciesPopupAnchor => _abilityItem.HailingFrequenciesPopupAnchor;

@@ -10,20 +10,20 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 {
     const int DefaultTimeout = -1;
 
-    [Stored] SelectableList _fleetbarListContainer = null!;
-    [Stored] DynamicListContainer _listContainerSpawner = null!;
-    [Stored] FleetLocalViewController _fleetPanelController = null!;
+    [Stored] SelectableList _fleetbarListContainer;
+    [Stored] DynamicListContainer _listContainerSpawner;
+    [Stored] FleetLocalViewController _fleetPanelController;
 
     /// <summary>The drydocks that the player can build next, after the fleets.</summary>
-    [Stored] GotoModuleWidget _nextDrydockModuleWidget = null!;
+    [Stored] GotoModuleWidget _nextDrydockModuleWidget;
 
     /// <inheritdoc cref="_nextDrydockModuleWidget"/>
-    [Stored] GotoModuleWidget _premiumDryDockButton = null!;
-    [Stored] EmptyArmadaWidget _emptyArmadaWidget = null!;
-    [Stored] HudVisibilityController _hudVisibilityController = null!;
+    [Stored] GotoModuleWidget _premiumDryDockButton;
+    [Stored] EmptyArmadaWidget _emptyArmadaWidget;
+    [Stored] HudVisibilityController _hudVisibilityController;
 
     /// <summary>Stand above the station's large buttons on a display that is upright, as there is no room beside those.</summary>
-    [Stored] RectTransform _raisedUpright = null!;
+    [Stored] RectTransform _raisedUpright;
     [Stored] float _riseUpright = 190;
     bool _isRaised;
 

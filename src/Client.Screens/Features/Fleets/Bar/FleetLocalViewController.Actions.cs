@@ -16,7 +16,7 @@ public partial class FleetLocalViewController : IActionHandler
     const float StepAside = 20;
 
     /// <summary>The way has been paid for.</summary>
-    [Stored] MessageBoxContext _tolledWarpCancelWarning = null!;
+    [Stored] MessageBoxContext _tolledWarpCancelWarning;
 
     CostHelperUtility? _costUtility;
     long _requestedActionFleetId = NoFleet;

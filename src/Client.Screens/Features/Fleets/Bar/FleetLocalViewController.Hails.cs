@@ -10,8 +10,8 @@ public partial class FleetLocalViewController
         Hidden, Disabled, Ready, Cooldown
     }
 
-    [Stored] Button _hailButton = null!;
-    [Stored] TimerWidget _hailingFrequenciesTimer = null!;
+    [Stored] Button _hailButton;
+    [Stored] TimerWidget _hailingFrequenciesTimer;
 
     public void ShowHails()
     {

@@ -13,51 +13,51 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>Seconds for which a hand remembers where an order was.</summary>
     const double Habit = 15;
 
-    [Stored] TextLocalizer _contextualLabel = null!;
-    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] TextLocalizer _contextualLabel;
+    [Stored] TimerWidget _timerWidget;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
-    [Stored] TextLocalizer _cargoLabel = null!;
-    [Stored] GenericButtonWidget _showCargoButtonWidget = null!;
-    [Stored] FleetInfoWidget _fleetInfo = null!;
-    [Stored] DynamicActionGroupWidget _actionGroupWidget = null!;
-    [Stored] ShipActionPanelLocalViewController _shipActionPanelLocalViewController = null!;
+    [Stored] TextLocalizer _cargoLabel;
+    [Stored] GenericButtonWidget _showCargoButtonWidget;
+    [Stored] FleetInfoWidget _fleetInfo;
+    [Stored] DynamicActionGroupWidget _actionGroupWidget;
+    [Stored] ShipActionPanelLocalViewController _shipActionPanelLocalViewController;
 
     /// <summary>The places of the group. Those without an order are gone.</summary>
     [Stored] ActionElementWidget[] _orders = [];
 
     /// <summary>Lies over them when they have changed.</summary>
-    [Stored] SteadyNews _ordersInPlace = null!;
+    [Stored] SteadyNews _ordersInPlace;
 
     /// <summary>Says in the place for the way home that the fleet flies, and whether it flies there.</summary>
-    [Stored] SceneObject _homeward = null!;
-    [Stored] TextLocalizer _homewardWords = null!;
+    [Stored] SceneObject _homeward;
+    [Stored] TextLocalizer _homewardWords;
 
     /// <summary>As wide as the order to stop, on the other side.</summary>
-    [Stored] SceneObject _besideStop = null!;
+    [Stored] SceneObject _besideStop;
 
     /// <summary>The button in the place for the way home.</summary>
-    [Stored] GenericButtonWidget _recallButton = null!;
+    [Stored] GenericButtonWidget _recallButton;
 
     /// <summary>What tells of the ship, and is gone where there is none.</summary>
     [Stored] SceneObject[] _shipFacts = [];
 
-    [Stored] ImageResourceLoader _picture = null!;
+    [Stored] ImageResourceLoader _picture;
 
     /// <summary>Chosen by the art id of the captain.</summary>
-    [Stored] ImageSelector _officerIcon = null!;
+    [Stored] ImageSelector _officerIcon;
 
     /// <summary>The longest lane that the ship can fly. It is red while its planned way has a longer one.</summary>
-    [Stored] TextLocalizer _warpRange = null!;
-    [Stored] ColourSelector _warpRangeColour = null!;
+    [Stored] TextLocalizer _warpRange;
+    [Stored] ColourSelector _warpRangeColour;
 
     /// <summary>What comes out of a mine, and how much the fleet has of it.</summary>
-    [Stored] ResourceWidget _mined = null!;
+    [Stored] ResourceWidget _mined;
 
     /// <summary>How much can be done for the ship in its dock.</summary>
-    [Stored] NotificationPipWidget _shipManagePipWidget = null!;
+    [Stored] NotificationPipWidget _shipManagePipWidget;
 
     /// <summary>Says that others fight for the territory around the fleet.</summary>
-    [Stored] TerritoryCaptureNotJoinedWidget _notJoinedWidget = null!;
+    [Stored] TerritoryCaptureNotJoinedWidget _notJoinedWidget;
 
     readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
     Action<IRefreshHandler>? _aboutToRefresh;

@@ -16,10 +16,10 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     static readonly int WaveDefenseState = NameHash.Of("WaveDefenseState");
     static readonly int NotificationTrigger = NameHash.Of("NotificationTrigger");
 
-    [Stored] FleetStateLocaleSettings _localeSettings = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _stateLabel = null!;
-    [Stored] TimerWidget _stateTimerWidget = null!;
+    [Stored] FleetStateLocaleSettings _localeSettings;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _stateLabel;
+    [Stored] TimerWidget _stateTimerWidget;
 
     /// <summary>{0} is the kind of news, and in the text the number that comes with it. Without it the news is left to another widget.</summary>
     [Stored] TextLocalizer? _notificationText;

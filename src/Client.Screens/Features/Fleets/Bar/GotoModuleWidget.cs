@@ -6,8 +6,8 @@ namespace Vantro.Orvex.FleetBar;
 public class GotoModuleWidget : Widget<ModuleData>
 {
     /// <summary>{0} is the module's id.</summary>
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _state = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _state;
     [Stored] LocaleTextContext _unbuilt = null!;
 
     /// <summary>Nothing is missing for it.</summary>
@@ -17,9 +17,9 @@ public class GotoModuleWidget : Widget<ModuleData>
     /// <summary>The work has ended and waits to be collected.</summary>
     [Stored] LocaleTextContext _done = null!;
     [Stored] LocaleTextContext _empty = null!;
-    [Stored] Button _button = null!;
-    [Stored] SceneObject _open = null!;
-    [Stored] SceneObject _locked = null!;
+    [Stored] Button _button;
+    [Stored] SceneObject _open;
+    [Stored] SceneObject _locked;
     LocaleTextContext? _shown;
 
     /// <summary>What has to be built before it, and up to which level.</summary>

@@ -13,22 +13,22 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     /// <summary>Seconds that a choice may take.</summary>
     const int TimeToChoose = 600;
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
     [Stored] GenericButtonWidget[] _buttons = [];
 
     /// <summary>Why each of them is off.</summary>
     [Stored] TooltipTrigger[] _buttonTooltips = [];
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
-    [Stored] ResourceWidget _resourceWidget = null!;
-    [Stored] TextLocalizer _activatedAbilityShipBarToastText = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
+    [Stored] ResourceWidget _resourceWidget;
+    [Stored] TextLocalizer _activatedAbilityShipBarToastText;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget;
 
     /// <summary>The row of the buttons.</summary>
-    [Stored] SceneObject _abilities = null!;
+    [Stored] SceneObject _abilities;
 
     /// <summary>The last of the orders, which comes and goes with each flight.</summary>
-    [Stored] Transform _stop = null!;
+    [Stored] Transform _stop;
 
     long[] _abilityIDs = [];
     GenericButtonWidget? _activeAbilityFlowButton;

@@ -8,19 +8,19 @@ namespace Vantro.Orvex.HUD;
 /// </summary>
 public partial class ShipBarItemLocalViewController : LocalViewController<IFleetsContext, FleetPlayerData>
 {
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _abilityConfirmationButton = null!;
-    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
-    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _abilityConfirmationButton;
+    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings;
 
     /// <summary>Chosen by the number of what harms ships in the fleet's system.</summary>
-    [Stored] ImageSelector _hazardSelector = null!;
+    [Stored] ImageSelector _hazardSelector;
 
     /// <summary>Holding the ship greets the others around it.</summary>
-    [Stored] TapAndHoldController _hold = null!;
+    [Stored] TapAndHoldController _hold;
 
     /// <summary>What they point at.</summary>
-    [Stored] RectTransform _hailingFrequenciesPopupAnchor = null!;
+    [Stored] RectTransform _hailingFrequenciesPopupAnchor;
 
     AnimatorParameterInfo _shipBarActiveAbilityUIState;
     AnimatorParameterInfo _abilityActionState;

@@ -11,7 +11,7 @@ public class ShipInSight : Behaviour
     /// <summary>The panel has its size and place by then.</summary>
     const int FramesToOpen = 2;
 
-    [Stored] FleetLocalViewController _panel = null!;
+    [Stored] FleetLocalViewController _panel;
 
     object? _fleet;
     int _framesLeft;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>Full when the tech does it already, in the colour of its rarity.</summary>
 public class ForbiddenTechBuffDotWidget : Widget<ForbiddenTechBuffDotContext>
 {
-    [Stored] SceneObject _emptyObject = null!;
-    [Stored] SceneObject _filledObject = null!;
+    [Stored] SceneObject _emptyObject;
+    [Stored] SceneObject _filledObject;
 
     protected override void SetWidgetData()
     {

@@ -10,13 +10,13 @@ public class ForbiddenTechBuffRowWidget : Widget<ForbiddenTechBuffRowContext>
     static readonly int EmptyBuffCount = NameHash.Of("EmptyBuffCount");
     static readonly int HasUpgradeBonus = NameHash.Of("HasUpgradeBonus");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _bonus = null!;
-    [Stored] TextLocalizer _additionalBonus = null!;
-    [Stored] TextLocalizer _tierRequired = null!;
-    [Stored] TooltipTrigger _tooltip = null!;
-    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _bonus;
+    [Stored] TextLocalizer _additionalBonus;
+    [Stored] TextLocalizer _tierRequired;
+    [Stored] TooltipTrigger _tooltip;
+    [Stored] NumberPresentationLocaleSettings _numberSettings;
 
     protected override void SetWidgetData()
     {

@@ -8,19 +8,19 @@ public class ForbiddenTechDetailsPopupViewController : ViewController<ForbiddenT
     const int LevelOrTier = ForbiddenTech.DirtyFlagsConsts.LEVEL | ForbiddenTech.DirtyFlagsConsts.TIER;
 
     [Stored(Optional = true)] ScrollView? _scrollRect;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] TextLocalizer _tier = null!;
-    [Stored] TextLocalizer _descriptionText = null!;
-    [Stored] ImageSelector _tokenImage = null!;
-    [Stored] BaseListContainer _buffsDotList = null!;
-    [Stored] BaseListContainer _buffsList = null!;
-    [Stored] GenericButtonWidget _maxLevelButton = null!;
-    [Stored] GenericButtonWidget _maxTierButton = null!;
-    [Stored] GenericButtonWidget _increaseLevelButton = null!;
-    [Stored] GenericButtonWidget _decreaseLevelButton = null!;
-    [Stored] GenericButtonWidget _increaseTierButton = null!;
-    [Stored] GenericButtonWidget _decreaseTierButton = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _level;
+    [Stored] TextLocalizer _tier;
+    [Stored] TextLocalizer _descriptionText;
+    [Stored] ImageSelector _tokenImage;
+    [Stored] BaseListContainer _buffsDotList;
+    [Stored] BaseListContainer _buffsList;
+    [Stored] GenericButtonWidget _maxLevelButton;
+    [Stored] GenericButtonWidget _maxTierButton;
+    [Stored] GenericButtonWidget _increaseLevelButton;
+    [Stored] GenericButtonWidget _decreaseLevelButton;
+    [Stored] GenericButtonWidget _increaseTierButton;
+    [Stored] GenericButtonWidget _decreaseTierButton;
 
     ForbiddenTech Tech => CanvasContext.ForbiddenTech;
     ForbiddenTechSpec Spec => Tech.ForbiddenTechSpec!;

@@ -14,15 +14,15 @@ public class ForbiddenTechInventoryItemWidget : Widget<InventoryItem>
     static readonly int Ribbon = NameHash.Of("Ribbon");
     static readonly int CanBeUpgraded = NameHash.Of("CanBeUpgraded");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _name = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _name;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] TextLocalizer? _level;
     [Stored(Optional = true)] TextLocalizer? _levelOfMax;
     [Stored(Optional = true)] TextLocalizer? _tierOfMax;
 
     /// <summary>Stands where the tech has no moving token, or no room for it.</summary>
-    [Stored] ImageSelector _tokenImage = null!;
+    [Stored] ImageSelector _tokenImage;
     [Stored(Optional = true)] RectTransform? _contentParentRectTransform;
     [Stored(Optional = true)] ImageSelector? _subtypeIcon;
     [Stored(Optional = true)] TextLocalizer? _subtypeText;

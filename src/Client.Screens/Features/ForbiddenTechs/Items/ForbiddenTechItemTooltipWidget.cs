@@ -5,9 +5,9 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>All that a tech does, in a bubble beside it.</summary>
 public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
 {
-    [Stored] TextLocalizer _name = null!;
-    [Stored] BaseListContainer _buffs = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] BaseListContainer _buffs;
+    [Stored] VisibilityController _visibilityController;
     [Stored(Optional = true)] GenericButtonWidget? _closeButton;
 
     public void Show() => _visibilityController.Show();

@@ -8,12 +8,12 @@ public class ForbiddenTechRewardWidget : Widget<ForbiddenTech>
     static readonly int Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] SceneObject _levelContainer = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _level;
+    [Stored] SceneObject _levelContainer;
     [Stored(Optional = true)] ImageSelector? _subtypeIcon;
     [Stored(Optional = true)] ImageSelector? _tokenImage;
-    [Stored] BaseListContainer _buffsDotList = null!;
+    [Stored] BaseListContainer _buffsDotList;
     [Stored(Optional = true)] BaseListContainer? _buffsList;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
 

@@ -8,7 +8,7 @@ public class ForbiddenTechSubtypeBarWidget : Widget<ForbiddenTechSlotContext>
     static readonly int IsEquipped = NameHash.Of("IsEquipped");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] TextLocalizer _forbiddenTechName = null!;
+    [Stored] TextLocalizer _forbiddenTechName;
     [Stored(Optional = true)] TextLocalizer? _forbiddenTechSubtypeName;
     [Stored(Optional = true)] ImageSelector? _subtypeIcon;
     [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _itemTooltipWidget;

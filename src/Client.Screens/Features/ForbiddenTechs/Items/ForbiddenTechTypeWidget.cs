@@ -5,8 +5,8 @@ public class ForbiddenTechTypeWidget : Widget<ForbiddenTechSpec>
 {
     static readonly int Rarity = NameHash.Of("Rarity");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _typeImage = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageSelector _typeImage;
 
     protected override void SetWidgetData()
     {

@@ -6,8 +6,8 @@ public class ForbiddenTechActionButtonsWidget : Widget<ForbiddenTechActionButton
     static readonly int IsCenterButton = NameHash.Of("IsCenterButton");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] ForbiddenTechActionButtonsSetup _setup = null!;
-    [Stored] GenericButtonWidget _rightButton = null!;
+    [Stored] ForbiddenTechActionButtonsSetup _setup;
+    [Stored] GenericButtonWidget _rightButton;
 
     protected override void SetWidgetData()
     {

@@ -11,23 +11,23 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     const int EquipCategory = (int)GameEvents.FORBIDDENTECH_SELECT;
     static readonly BundleGroupConfig _shopConfig = new(ShopCategory.Refining, CurrencyType.Virtual, false);
 
-    [Stored] SelectableList _forbiddenTechList = null!;
-    [Stored] ForbiddenTechInventoryItemWidget _selectedForbiddenTech = null!;
-    [Stored] SortWidgetReborn _sortWidget = null!;
-    [Stored] ForbiddenTechShipSelectorWidget _shipSelector = null!;
-    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
-    [Stored] GenericButtonWidget _questionMarkButton = null!;
-    [Stored] ForbiddenTechActionButtonsWidget _actionButtonsWidget = null!;
-    [Stored] GenericButtonWidget _upgradeButton = null!;
-    [Stored] GenericButtonWidget _rightActionButton = null!;
-    [Stored] GenericButtonWidget _detailsButton = null!;
+    [Stored] SelectableList _forbiddenTechList;
+    [Stored] ForbiddenTechInventoryItemWidget _selectedForbiddenTech;
+    [Stored] SortWidgetReborn _sortWidget;
+    [Stored] ForbiddenTechShipSelectorWidget _shipSelector;
+    [Stored] GenericHudResourcesWidget _resourcesWidget;
+    [Stored] GenericButtonWidget _questionMarkButton;
+    [Stored] ForbiddenTechActionButtonsWidget _actionButtonsWidget;
+    [Stored] GenericButtonWidget _upgradeButton;
+    [Stored] GenericButtonWidget _rightActionButton;
+    [Stored] GenericButtonWidget _detailsButton;
     [Stored(Optional = true)] TooltipTrigger? _generalTooltipTrigger;
     [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _itemTooltipWidget;
     [Stored(Optional = true)] TooltipWidget? _itemTooltip;
-    [Stored] VisibilityController _unlockPopupVisibilityController = null!;
-    [Stored] ForbiddenTechUnlockPopupWidget _unlockPopupWidget = null!;
-    [Stored] VisibilityController _swapPopupVisibilityController = null!;
-    [Stored] ForbiddenTechSwapPopupWidget _swapPopupWidget = null!;
+    [Stored] VisibilityController _unlockPopupVisibilityController;
+    [Stored] ForbiddenTechUnlockPopupWidget _unlockPopupWidget;
+    [Stored] VisibilityController _swapPopupVisibilityController;
+    [Stored] ForbiddenTechSwapPopupWidget _swapPopupWidget;
 
     static ForbiddenTechManager Techs => ForbiddenTechManager.Instance;
 

@@ -5,11 +5,11 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
 {
     const int SwapCategory = (int)GameEvents.FORBIDDENTECH_SELECT;
 
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechCurrentInventoryItemWidget = null!;
-    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechNewInventoryItemWidget = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] GenericButtonWidget _swapButton = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechCurrentInventoryItemWidget;
+    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechNewInventoryItemWidget;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] GenericButtonWidget _swapButton;
     [Stored] GenericButtonContext _swapButtonContext = new();
 
     protected override void OnDidBindContext()

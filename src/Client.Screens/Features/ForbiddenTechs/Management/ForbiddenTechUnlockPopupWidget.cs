@@ -8,18 +8,18 @@ public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
 {
     static readonly int State = NameHash.Of("State");
 
-    [Stored] Animator _animator = null!;
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _bodyMessage = null!;
-    [Stored] TextLocalizer _resourceName = null!;
-    [Stored] TextLocalizer _resourceCostAmount = null!;
-    [Stored] ImageSelector _imageSelector = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
-    [Stored] GenericButtonWidget _unlockButton = null!;
-    [Stored] GenericButtonWidget _okButton = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] Animator _animator;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _bodyMessage;
+    [Stored] TextLocalizer _resourceName;
+    [Stored] TextLocalizer _resourceCostAmount;
+    [Stored] ImageSelector _imageSelector;
+    [Stored] GenericButtonWidget _closeButton;
+    [Stored] GenericButtonWidget _unlockButton;
+    [Stored] GenericButtonWidget _okButton;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] GenericButtonWidget _storeButton;
     [Stored(Optional = true)] ResourceCostWidget? _unlockCostWidget;
     [Stored] LocaleTextContext _unlockTitleContext = null!;
     [Stored] LocaleTextContext _unlockBodyContext = null!;

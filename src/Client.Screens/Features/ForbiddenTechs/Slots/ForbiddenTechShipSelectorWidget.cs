@@ -3,17 +3,17 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>The ship that a tech may go into, with its place for one, and the way to the ships beside it.</summary>
 public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
 {
-    [Stored] FleetInfoWidget _fleetInfoWidget = null!;
-    [Stored] ShipTileWidget _shipTileWidget = null!;
-    [Stored] HullInfoWidget _hullInfoWidget = null!;
-    [Stored] IRewardableWidget _rarityWidget = null!;
-    [Stored] GenericButtonWidget _previousShipButton = null!;
-    [Stored] GenericButtonWidget _nextShipButton = null!;
-    [Stored] ForbiddenTechSlotWidget _slotWidget = null!;
+    [Stored] FleetInfoWidget _fleetInfoWidget;
+    [Stored] ShipTileWidget _shipTileWidget;
+    [Stored] HullInfoWidget _hullInfoWidget;
+    [Stored] IRewardableWidget _rarityWidget;
+    [Stored] GenericButtonWidget _previousShipButton;
+    [Stored] GenericButtonWidget _nextShipButton;
+    [Stored] ForbiddenTechSlotWidget _slotWidget;
 
     /// <summary>Stands there when none of the player's ships has room for a tech.</summary>
-    [Stored] SceneObject _noShip = null!;
-    [Stored] SceneObject _onlyWithShip = null!;
+    [Stored] SceneObject _noShip;
+    [Stored] SceneObject _onlyWithShip;
 
     public HubEvent PreviousShipRequest;
     public HubEvent NextShipRequest;

@@ -9,7 +9,7 @@ public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
     static readonly int Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] ImageSelector _tokenImage = null!;
+    [Stored] ImageSelector _tokenImage;
     [Stored(Optional = true)] GenericButtonWidget? _unlockButton;
 
     /// <summary>Leads to the techs.</summary>

@@ -3,12 +3,12 @@ namespace Vantro.Orvex.ForbiddenTechs;
 /// <summary>A tech from close by: what it does, what the next step adds, how likely that works, and how the last try went.</summary>
 public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechShowcaseContext>
 {
-    [Stored] ForbiddenTechUpgradePreviewWidget _forbiddenTechUpgradePreviewWidget = null!;
-    [Stored] ForbiddenTechUpgradeWidget _forbiddenTechUpgradeWidget = null!;
-    [Stored] BaseListContainer _forbiddenTechUpgradeRowListContainer = null!;
-    [Stored] ForbiddenTechUpgradeResultWidget _upgradeResultWidget = null!;
-    [Stored] ImageSelector _backgroundImage = null!;
-    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+    [Stored] ForbiddenTechUpgradePreviewWidget _forbiddenTechUpgradePreviewWidget;
+    [Stored] ForbiddenTechUpgradeWidget _forbiddenTechUpgradeWidget;
+    [Stored] BaseListContainer _forbiddenTechUpgradeRowListContainer;
+    [Stored] ForbiddenTechUpgradeResultWidget _upgradeResultWidget;
+    [Stored] ImageSelector _backgroundImage;
+    [Stored] GenericHudResourcesWidget _resourcesWidget;
 
     /// <summary>The answer to a try also brings what it cost: the chances are asked for once.</summary>
     bool _isAsking;

@@ -11,9 +11,9 @@ public class ForbiddenTechUpgradePreviewWidget : Widget<ForbiddenTechChances>
     static readonly int LockedBuffs = NameHash.Of("LockedBuffs");
     static readonly int LoadingState = NameHash.Of("LoadingState");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechWidget = null!;
-    [Stored] BaseListContainer _buffListScroller = null!;
+    [Stored] Animator _animator;
+    [Stored] ForbiddenTechInventoryItemWidget _forbiddenTechWidget;
+    [Stored] BaseListContainer _buffListScroller;
 
     protected override void SetWidgetData()
     {

@@ -13,12 +13,12 @@ public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
     static readonly LocaleTextContext s_tier = Text("forbidden_tech_upgrade_success_tier");
     static readonly LocaleTextContext s_level = Text("forbidden_tech_upgrade_success_level");
 
-    [Stored] TextLocalizer _titleTextLocalizer = null!;
-    [Stored] TextLocalizer _subTitleTextLocalizer = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _tokenImage = null!;
-    [Stored] GenericButtonWidget _collectButtonWidget = null!;
-    [Stored] ForbiddenTechRewardWidget _forbiddenTechWidget = null!;
+    [Stored] TextLocalizer _titleTextLocalizer;
+    [Stored] TextLocalizer _subTitleTextLocalizer;
+    [Stored] Animator _animator;
+    [Stored] ImageSelector _tokenImage;
+    [Stored] GenericButtonWidget _collectButtonWidget;
+    [Stored] ForbiddenTechRewardWidget _forbiddenTechWidget;
 
     /// <summary>Numbered unlike the server's steps.</summary>
     public enum UpgradeType

@@ -7,10 +7,10 @@ public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowConte
     static readonly int Type = NameHash.Of("Type");
     static readonly int LoadingState = NameHash.Of("LoadingState");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _upgradeChance = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] MessageBoxContext _infoPopUpContext = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _upgradeChance;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] MessageBoxContext _infoPopUpContext;
 
     protected override void OnDidBindContext() => OnClick(_infoButton, ShowInfo);
 

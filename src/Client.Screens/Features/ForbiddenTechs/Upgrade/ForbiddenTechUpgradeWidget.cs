@@ -10,10 +10,10 @@ public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
     static readonly int LoadingState = NameHash.Of("LoadingState");
     static readonly int IsUpgradeAvailable = NameHash.Of("IsUpgradeAvailable");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _upgradeChance = null!;
-    [Stored] GenericButtonWidget _levelUpButton = null!;
-    [Stored] GenericButtonWidget _tierUpButton = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _upgradeChance;
+    [Stored] GenericButtonWidget _levelUpButton;
+    [Stored] GenericButtonWidget _tierUpButton;
     [Stored(Optional = true)] ResourceCostWidget[] _resourceCostWidgets = [];
 
     protected override void OnDidBindContext()

@@ -9,7 +9,7 @@ public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAnd
 {
     static readonly HailingFrequenciesComparer RarestFirst = new();
 
-    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings;
 
     CachedService<FleetService> _cachedFleetService;
 

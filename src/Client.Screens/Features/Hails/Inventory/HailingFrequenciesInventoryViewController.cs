@@ -13,30 +13,30 @@ public class HailingFrequenciesInventoryViewController : ViewController<HailingF
 
     static readonly int IsUnlocked = NameHash.Of("IsUnlocked");
 
-    [Stored] Animator _animator = null!;
-    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] SelectableList _hailingFrequenciesList = null!;
-    [Stored] SelectableList _shipsList = null!;
-    [Stored] ShipTileWidget _selectedShipWidget = null!;
-    [Stored] HullInfoWidget _hullInfoWidget = null!;
-    [Stored] IRewardableWidget _iRewardableWidget = null!;
-    [Stored] SceneObject _emptyHailingFrequencyObject = null!;
-    [Stored] HailingFrequencyItemWidget _selectedHailingFrequencyWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings;
+    [Stored] TextLocalizer _title;
+    [Stored] SelectableList _hailingFrequenciesList;
+    [Stored] SelectableList _shipsList;
+    [Stored] ShipTileWidget _selectedShipWidget;
+    [Stored] HullInfoWidget _hullInfoWidget;
+    [Stored] IRewardableWidget _iRewardableWidget;
+    [Stored] SceneObject _emptyHailingFrequencyObject;
+    [Stored] HailingFrequencyItemWidget _selectedHailingFrequencyWidget;
 
     /// <summary>Takes the greeting off again.</summary>
-    [Stored] GenericButtonWidget _selectedHailingFrequencyButton = null!;
-    [Stored] GenericButtonWidget _saveButtonWidget = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] GenericButtonWidget _viewButton = null!;
-    [Stored] HailingFrequenciesPreviewPopupWidget _previewPopupWidget = null!;
+    [Stored] GenericButtonWidget _selectedHailingFrequencyButton;
+    [Stored] GenericButtonWidget _saveButtonWidget;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] GenericButtonWidget _viewButton;
+    [Stored] HailingFrequenciesPreviewPopupWidget _previewPopupWidget;
 
     /// <summary>Why there are none yet.</summary>
-    [Stored] TextLocalizer _lockedMessage = null!;
+    [Stored] TextLocalizer _lockedMessage;
 
     /// <summary>Tells of a greeting that the player hasn't won.</summary>
-    [Stored] VisibilityController _infoVisibilityController = null!;
-    [Stored] TooltipWidget _tooltipWidget = null!;
+    [Stored] VisibilityController _infoVisibilityController;
+    [Stored] TooltipWidget _tooltipWidget;
 
     /// <summary>Seconds until greetings are explained to whoever sees them for the first time.</summary>
     [Stored] float _explainAfter = 1;

@@ -5,13 +5,13 @@ namespace Vantro.Orvex.HailingFrequencies;
 /// <summary>A greeting as others see it, and where it comes from.</summary>
 public class HailingFrequenciesPreviewPopupWidget : Widget<HailingFrequencyItemContext>, IDataContextProvider
 {
-    [Stored] RectTransform _contentParentRectTransform = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _itemDescription = null!;
-    [Stored] TextLocalizer _itemRarity = null!;
-    [Stored] VisibilityController _infoVisibilityController = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
-    [Stored] HailingFrequenciesLocaleSettings _localeSettings = null!;
+    [Stored] RectTransform _contentParentRectTransform;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _itemDescription;
+    [Stored] TextLocalizer _itemRarity;
+    [Stored] VisibilityController _infoVisibilityController;
+    [Stored] GenericButtonWidget _closeButton;
+    [Stored] HailingFrequenciesLocaleSettings _localeSettings;
 
     HailingFrequencyVisual Visual => field ??= new HailingFrequencyVisual(this, _contentParentRectTransform);
 

@@ -5,12 +5,12 @@ public class HailingFrequencyInventoryItemWidget : Widget<HailingFrequencyInvent
 {
     static readonly int IsOwned = NameHash.Of("IsOwned");
 
-    [Stored] HailingFrequencyItemWidget _itemWidget = null!;
-    [Stored] TextLocalizer _itemName = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _viewButton = null!;
-    [Stored] Transform _tooltipTargetTransform = null!;
-    [Stored] NewFlagWidget _news = null!;
+    [Stored] HailingFrequencyItemWidget _itemWidget;
+    [Stored] TextLocalizer _itemName;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _viewButton;
+    [Stored] Transform _tooltipTargetTransform;
+    [Stored] NewFlagWidget _news;
 
     protected override void OnDidBindContext()
     {

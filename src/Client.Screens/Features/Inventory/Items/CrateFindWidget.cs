@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>Something that may lie in a crate, and how likely it is.</summary>
 public class CrateFindWidget : Widget<CrateFind>, IDataContextProvider
 {
-    [Stored] InventoryItemInfoWidget _thing = null!;
-    [Stored] Label _name = null!;
-    [Stored] TextLocalizer _chance = null!;
+    [Stored] InventoryItemInfoWidget _thing;
+    [Stored] Label _name;
+    [Stored] TextLocalizer _chance;
 
     protected override void SetWidgetData()
     {

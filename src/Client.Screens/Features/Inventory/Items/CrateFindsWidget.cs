@@ -11,8 +11,8 @@ public class CrateFindsWidget : Widget<List<CrateFind>>, IDataContextProvider
     /// <summary>Half of one says that there are more.</summary>
     const float MostLines = 5.5f;
 
-    [Stored] LayoutElement _room = null!;
-    [Stored] DynamicListContainer _things = null!;
+    [Stored] LayoutElement _room;
+    [Stored] DynamicListContainer _things;
 
     protected override void OnDidBindContext()
     {

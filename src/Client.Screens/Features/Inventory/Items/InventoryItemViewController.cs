@@ -5,11 +5,11 @@ public class InventoryItemViewController : ViewController<InventoryItem>
 {
     static readonly int HasFinds = NameHash.Of("HasFinds");
 
-    [Stored] InventoryItemInfoWidget _infoWidget = null!;
+    [Stored] InventoryItemInfoWidget _infoWidget;
 
     /// <summary>What may lie in a crate.</summary>
-    [Stored] CrateFindsWidget _finds = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] CrateFindsWidget _finds;
+    [Stored] Animator _animator;
 
     protected override void AboutToShow()
     {

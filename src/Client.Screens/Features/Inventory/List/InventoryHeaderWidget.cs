@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>The name of a group above its things.</summary>
 public class InventoryHeaderWidget : Widget<IGroupingData>
 {
-    [Stored] TextLocalizer _headerText = null!;
+    [Stored] TextLocalizer _headerText;
 
     protected override void SetWidgetData()
     {

@@ -9,7 +9,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
 {
     static readonly int ThingsParameter = NameHash.Of("Things");
 
-    [Stored] SelectableList _itemListContainer = null!;
+    [Stored] SelectableList _itemListContainer;
 
     /// <summary>A tab with a single thing shows that instead of a list, and an empty one has nothing to show beside it.</summary>
     [Stored(Optional = true)] Animator? _animator;

@@ -4,9 +4,9 @@ namespace Vantro.Orvex.Inventories;
 public class InventoryShowcaseViewController : ViewController<InventorySectionContext>
 {
     /// <summary>Hidden while nothing is selected.</summary>
-    [Stored] SceneObject _content = null!;
+    [Stored] SceneObject _content;
     [Stored] Widget[] _itemWidgets = [];
-    [Stored] InventoryNewFlagClearerWidget _newFlagClearer = null!;
+    [Stored] InventoryNewFlagClearerWidget _newFlagClearer;
 
     protected override void AboutToShow()
     {

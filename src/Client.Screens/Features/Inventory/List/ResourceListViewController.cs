@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Inventories;
 public class ResourceListViewController : ViewController<IReactiveResourceList>, IDataContextProvider
 {
     [Stored] bool _refreshOnBind = true;
-    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+    [Stored] GenericHudResourcesWidget _resourcesWidget;
 
     protected override void OnDidBindCanvasContext() => Hear(m_context.DirtyFlagsObservable, OnContextUpdatedEventCallback, m_context.ResourceListFlag);
 

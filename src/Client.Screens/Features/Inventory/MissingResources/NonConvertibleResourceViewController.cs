@@ -7,10 +7,10 @@ public class NonConvertibleResourceViewController : OriginViewController<NonConv
 {
     static readonly int ButtonLayoutParameter = NameHash.Of("ButtonLayout");
 
-    [Stored] InventoryItemInfoWidget _resourceElement = null!;
-    [Stored] TextLocalizer _amount = null!;
-    [Stored] TextLocalizer _howToGetMoreText = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] InventoryItemInfoWidget _resourceElement;
+    [Stored] TextLocalizer _amount;
+    [Stored] TextLocalizer _howToGetMoreText;
+    [Stored] Animator _animator;
 
     protected override Action? OnPopupHidden => CanvasContext?.OnPopupHidden;
 

@@ -6,9 +6,9 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>A popup that says what is missing, and leads to where it comes from.</summary>
 public abstract class OriginViewController<TContext> : ViewController<TContext> where TContext : class
 {
-    [Stored] GenericButtonWidget _cancelButton = null!;
-    [Stored] protected GenericButtonWidget _actionButton = null!;
-    [Stored] NonConvertibleResourceOriginLookup _storeConfigLookup = null!;
+    [Stored] GenericButtonWidget _cancelButton;
+    [Stored] protected GenericButtonWidget _actionButton;
+    [Stored] NonConvertibleResourceOriginLookup _storeConfigLookup;
 
     object? _arguments;
     ShopListSectionStorageInfo? _asked;

@@ -14,23 +14,23 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     static readonly int HasItemsParameter = NameHash.Of("HasItems");
     static readonly int NeedsPriceParameter = NameHash.Of("NeedsPrice");
 
-    [Stored] BaseListContainer _itemList = null!;
-    [Stored] Animator _typeAnimator = null!;
-    [Stored] JobWidgetReborn _jobWidget = null!;
+    [Stored] BaseListContainer _itemList;
+    [Stored] Animator _typeAnimator;
+    [Stored] JobWidgetReborn _jobWidget;
 
     /// <summary>Ends the job for its price, and collects what has ended.</summary>
-    [Stored] GenericButtonWidget _finishButton = null!;
+    [Stored] GenericButtonWidget _finishButton;
     [Stored] LocaleTextContext _finishContext = new("use_finish", "inventory");
 
     /// <summary>What the use button says once the job is done.</summary>
     [Stored] LocaleTextContext _collectContext = new("shared_finish", "shared_common");
-    [Stored] TimerWidget _shieldCountdown = null!;
-    [Stored] TextLocalizer _resourceBatchTitle = null!;
-    [Stored] TextLocalizer _resourceBatchInventoryUseTitle = null!;
-    [Stored] ResourceCostWidget _resourceCostWidget = null!;
-    [Stored] TextLocalizer _genericTitle = null!;
-    [Stored] TextLocalizer _donationAllianceLevel = null!;
-    [Stored] SimpleProgressBarWidget _donationProgressBar = null!;
+    [Stored] TimerWidget _shieldCountdown;
+    [Stored] TextLocalizer _resourceBatchTitle;
+    [Stored] TextLocalizer _resourceBatchInventoryUseTitle;
+    [Stored] ResourceCostWidget _resourceCostWidget;
+    [Stored] TextLocalizer _genericTitle;
+    [Stored] TextLocalizer _donationAllianceLevel;
+    [Stored] SimpleProgressBarWidget _donationProgressBar;
 
     /// <summary>How far the alliance is on its way to the next level.</summary>
     LerpableProgressData? _donationProgressData;

@@ -16,17 +16,17 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     static readonly int CompleteParameter = NameHash.Of("Complete");
     static readonly int CanFinishParameter = NameHash.Of("CanFinish");
 
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] SliderWidget _resourceAmountSlider = null!;
-    [Stored] GenericButtonWidget _inputFieldButton = null!;
-    [Stored] GenericLoadAndShowUI _inputPopup = null!;
-    [Stored] TextLocalizer _amountOwnedLabel = null!;
+    [Stored] GenericButtonWidget _button;
+    [Stored] SliderWidget _resourceAmountSlider;
+    [Stored] GenericButtonWidget _inputFieldButton;
+    [Stored] GenericLoadAndShowUI _inputPopup;
+    [Stored] TextLocalizer _amountOwnedLabel;
 
     /// <summary>What the picked amount does.</summary>
-    [Stored] TextLocalizer _totalAmountLabel = null!;
-    [Stored] InventoryItemInfoWidget _inventoryWidget = null!;
-    [Stored] TextLocalizer _useLumeracLabel = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _totalAmountLabel;
+    [Stored] InventoryItemInfoWidget _inventoryWidget;
+    [Stored] TextLocalizer _useLumeracLabel;
+    [Stored] Animator _animator;
     [Stored] LocaleTextContext _getAndUseContext = new();
     [Stored] LocaleTextContext _useContext = new();
     [Stored] LocaleTextContext _goToShopContext = new();

@@ -5,15 +5,15 @@ public class JobListItemWidget : Widget<JobListItemContext>
 {
     static readonly int HasNextHash = NameHash.Of("HasNext");
 
-    [Stored] ActionableJobWidget _actionableJobWidget = null!;
-    [Stored] ActionElementWidget _defaultActionElementWidget = null!;
-    [Stored] ActionElementWidget _lockedActionElementWidget = null!;
-    [Stored] LockedJobWidget _lockedJobWidget = null!;
+    [Stored] ActionableJobWidget _actionableJobWidget;
+    [Stored] ActionElementWidget _defaultActionElementWidget;
+    [Stored] ActionElementWidget _lockedActionElementWidget;
+    [Stored] LockedJobWidget _lockedJobWidget;
 
     /// <summary>Shows the name of what to build next, and its level.</summary>
-    [Stored] TextLocalizer _next = null!;
+    [Stored] TextLocalizer _next;
     [Stored] LocaleTextContext _moduleName = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext()
     {

@@ -13,16 +13,16 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 {
     static readonly int ListCollapsedHash = NameHash.Of("ListCollapsed");
 
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] Button _openCloseButton = null!;
-    [Stored] GenericButtonWidget _contractExpandButton = null!;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] Button _openCloseButton;
+    [Stored] GenericButtonWidget _contractExpandButton;
 
     /// <summary>Seconds until the other list takes the place of one that fades.</summary>
     [Stored] float _listSwapFadeOutTime = 0.12f;
-    [Stored] BaseListContainer _jobList = null!;
-    [Stored] BaseListContainer _jobListCollapsed = null!;
+    [Stored] BaseListContainer _jobList;
+    [Stored] BaseListContainer _jobListCollapsed;
     [Stored] bool _requestConfirmation = true;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     readonly List<IJob> _openForJobs = [];
     bool _listCollapsed = true;

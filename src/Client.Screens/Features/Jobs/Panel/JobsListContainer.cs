@@ -14,7 +14,7 @@ public class JobsListContainer : BaseListContainer
 {
     [Stored] List<JobConfig> _jobsConfigurations = [];
     [Stored] bool _isAllianceJobList;
-    [Stored] JobListItemWidget _template = null!;
+    [Stored] JobListItemWidget _template;
     [Stored] int _startingPoolSize = 2;
 
     readonly List<JobListItemWidget> _spawnedObjects = [];

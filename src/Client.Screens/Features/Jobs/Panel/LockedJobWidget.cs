@@ -3,10 +3,10 @@ namespace Vantro.Orvex.HeadsUpDisplay;
 /// <summary>Says which place for jobs is still locked.</summary>
 public class LockedJobWidget : Widget<LockedJobContext>
 {
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _jobLockedLabel = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _jobLockedLabel;
     [Stored(Optional = true)] TextLocalizer? _jobName;
-    [Stored] JobLocaleSettings _jobLocaleSettings = null!;
+    [Stored] JobLocaleSettings _jobLocaleSettings;
 
     JobAnimatorInfo _jobAnimatorInfo;
     LocaleTextContext? _name;

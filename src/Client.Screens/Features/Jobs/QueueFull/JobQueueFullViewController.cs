@@ -8,11 +8,11 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
 {
     static readonly int HasLockedSlotParameter = NameHash.Of("HasLockedSlot");
 
-    [Stored] Animator _animator = null!;
-    [Stored] JobsListContainer _jobs = null!;
-    [Stored] GenericButtonWidget _shopButton = null!;
+    [Stored] Animator _animator;
+    [Stored] JobsListContainer _jobs;
+    [Stored] GenericButtonWidget _shopButton;
     [Stored] SectionID _shopSection = SectionID.Shop_List;
-    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _title;
 
     BackButtonViewController? _backButton;
 

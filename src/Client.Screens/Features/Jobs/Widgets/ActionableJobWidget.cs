@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Actions;
 /// <summary>An action, and the job that it runs.</summary>
 public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLocaleSetting>, IMutableSettingHolder<ActionKeybindSetting>
 {
-    [Stored] ActionElementWidget _actionWidget = null!;
-    [Stored] JobWidgetReborn _jobWidget = null!;
+    [Stored] ActionElementWidget _actionWidget;
+    [Stored] JobWidgetReborn _jobWidget;
     [Stored(Optional = true)] JobWidget? _legacyJobWidget;
 
     IJob? _jobData;

@@ -11,14 +11,14 @@ public class JobWidget : Widget<Job>
 
     /// <summary>Bound by others; let go with this one.</summary>
     [Stored(Optional = true)] Widget? _infoWidget;
-    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] TimerWidget _timerWidget;
 
     /// <summary>Stands where the time stood once the job is done.</summary>
-    [Stored] SceneObject _finished = null!;
-    [Stored] ResourceWidget _instantCostWidget = null!;
+    [Stored] SceneObject _finished;
+    [Stored] ResourceWidget _instantCostWidget;
     [Stored(Optional = true)] TextLocalizer? _categoryLabel;
     [Stored(Optional = true)] ImageSelector? _categoryIcon;
-    [Stored] SemaphoreButtonListener _instantButton = null!;
+    [Stored] SemaphoreButtonListener _instantButton;
     [Stored(Optional = true)] TextLocalizer? _instantLabel;
 
     /// <summary>The instant button is there before the job has begun.</summary>
@@ -26,7 +26,7 @@ public class JobWidget : Widget<Job>
 
     /// <summary>The instant button is there while the job runs.</summary>
     [Stored] bool _allowSpeedup;
-    [Stored] SemaphoreButtonListener _completeButton = null!;
+    [Stored] SemaphoreButtonListener _completeButton;
     [Stored(Optional = true)] TextLocalizer? _completeLabel;
 
     /// <summary>One for each job type that has a text of its own.</summary>

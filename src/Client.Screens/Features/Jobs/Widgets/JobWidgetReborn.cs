@@ -4,7 +4,7 @@ namespace Vantro.Client.UI;
 public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContextProvider
 {
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
-    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] TimerWidget _timerWidget;
     [Stored(Optional = true)] Animator? _animator;
 
     /// <summary>Stands in front of the names of layers and parameters.</summary>

@@ -7,8 +7,8 @@ public class TournamentLeaderboardViewController : ViewController<LeaderboardCon
     static readonly int _unreachableParameter = NameHash.Of("Unreachable");
     static readonly int _withoutAllianceParameter = NameHash.Of("WithoutAlliance");
 
-    [Stored] Animator _animator = null!;
-    [Stored] Dropdown _dropdown = null!;
+    [Stored] Animator _animator;
+    [Stored] Dropdown _dropdown;
 
     /// <summary>The best, then the members.</summary>
     [Stored] GenericButtonContext[] _dropdownChoices = [];

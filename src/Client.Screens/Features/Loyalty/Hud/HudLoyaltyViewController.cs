@@ -7,13 +7,13 @@ namespace Vantro.Orvex.Loyalty;
 /// <summary>The way to the loyalty screen. It shines while a gift waits there.</summary>
 public class HudLoyaltyViewController : ViewController<HudLoyaltyContext>
 {
-    [Stored] Button _openButton = null!;
-    [Stored] TextLocalizer _tier = null!;
-    [Stored] SimpleProgressBarWidget _progress = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Button _openButton;
+    [Stored] TextLocalizer _tier;
+    [Stored] SimpleProgressBarWidget _progress;
+    [Stored] Animator _animator;
 
     /// <summary>All of it: a station that is too small doesn't know of loyalty yet.</summary>
-    [Stored] SceneObject _container = null!;
+    [Stored] SceneObject _container;
 
     AnimatorParameterInfo _hasBundlesToCollect;
     ModuleData? _operations;

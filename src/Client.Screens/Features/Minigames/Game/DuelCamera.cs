@@ -9,7 +9,7 @@ public class DuelCamera : Behaviour
     const float SmoothTime = 0.35f;
     const int TremblesASecond = 22;
 
-    [Stored] Transform _view = null!;
+    [Stored] Transform _view;
 
     /// <summary>How far it leans at the edge of the screen.</summary>
     [Stored] Vector3 _lean = new(2.2f, 1.2f, 0);

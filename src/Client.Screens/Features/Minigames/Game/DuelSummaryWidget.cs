@@ -5,9 +5,9 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>How the player has aimed, how far that led, and what would have helped most.</summary>
 public class DuelSummaryWidget : Behaviour
 {
-    [Stored] TextLocalizer _hits = null!;
-    [Stored] TextLocalizer _course = null!;
-    [Stored] TextLocalizer _advice = null!;
+    [Stored] TextLocalizer _hits;
+    [Stored] TextLocalizer _course;
+    [Stored] TextLocalizer _advice;
 
     public void Show(bool win)
     {

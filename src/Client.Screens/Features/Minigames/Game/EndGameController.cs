@@ -19,21 +19,21 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     static readonly int HideTrigger = NameHash.Of("HideTrigger");
     static readonly int IsRecord = NameHash.Of("IsRecord");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _titleTextLocalizer = null!;
-    [Stored] MinigamesLocaleSettings _localeSettings = null!;
-    [Stored] SceneObject _repeatedVictoryText = null!;
-    [Stored] Button _exitButton = null!;
-    [Stored] Button _retryButton = null!;
-    [Stored] Button _continueButton = null!;
-    [Stored] BackButtonViewController _backKey = null!;
-    [Stored] BaseListContainer _rewardsList = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _titleTextLocalizer;
+    [Stored] MinigamesLocaleSettings _localeSettings;
+    [Stored] SceneObject _repeatedVictoryText;
+    [Stored] Button _exitButton;
+    [Stored] Button _retryButton;
+    [Stored] Button _continueButton;
+    [Stored] BackButtonViewController _backKey;
+    [Stored] BaseListContainer _rewardsList;
 
     /// <summary>Names the mission that the duel has ended.</summary>
-    [Stored] TextLocalizer _missionDone = null!;
+    [Stored] TextLocalizer _missionDone;
 
     /// <summary>Tells why.</summary>
-    [Stored] DuelSummaryWidget _summary = null!;
+    [Stored] DuelSummaryWidget _summary;
 
     Results _combatResult = Results.Unknown;
     int _scoringResult;

@@ -7,8 +7,8 @@ public class FirstDuelGuide : Behaviour
 {
     const float FadeTime = 0.3f;
 
-    [Stored] CanvasGroup _canvasGroup = null!;
-    [Stored] TextLocalizer _words = null!;
+    [Stored] CanvasGroup _canvasGroup;
+    [Stored] TextLocalizer _words;
 
     bool _hasFired;
 

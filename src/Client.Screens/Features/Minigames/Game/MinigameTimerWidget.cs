@@ -9,9 +9,9 @@ public class MinigameTimerWidget : Behaviour
     const int PerfectStarIndex = 3;
     const int GoodStarIndex = 2;
 
-    [Stored] Label _timerLabel = null!;
+    [Stored] Label _timerLabel;
     [Stored] List<Image> _stars = [];
-    [Stored] Sprite _emptyStar = null!;
+    [Stored] Sprite _emptyStar;
     [Stored] Color _emptyColor = Color.White;
 
     GameManager Game { get => Late.Of(field); set; }

@@ -8,11 +8,11 @@ public class PlayerShip : Behaviour
     /// <summary>The enemy has 0.</summary>
     const long ShipId = 1;
 
-    [Stored] Transform _holder = null!;
-    [Stored] ShipFxHandle _fxHandle = null!;
+    [Stored] Transform _holder;
+    [Stored] ShipFxHandle _fxHandle;
 
     /// <summary>Plays its end.</summary>
-    [Stored] AnimatorController _controller = null!;
+    [Stored] AnimatorController _controller;
 
     SceneObject? _loader;
     AssetBundleResource? _resource;

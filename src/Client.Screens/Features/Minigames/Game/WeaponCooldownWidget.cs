@@ -5,10 +5,10 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>Fills a ring while a weapon rests, and counts the seconds.</summary>
 public class WeaponCooldownWidget : Behaviour
 {
-    [Stored] Image _cooldownImageSelected = null!;
-    [Stored] Image _cooldownImageUnselected = null!;
-    [Stored] Label _timerLabel = null!;
-    [Stored] CooldownTimer _cooldownTimer = null!;
+    [Stored] Image _cooldownImageSelected;
+    [Stored] Image _cooldownImageUnselected;
+    [Stored] Label _timerLabel;
+    [Stored] CooldownTimer _cooldownTimer;
 
     int _seconds = -1;
 

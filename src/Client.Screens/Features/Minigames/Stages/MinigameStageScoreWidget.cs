@@ -5,7 +5,7 @@ public class MinigameStageScoreWidget : Widget<MinigameStageScoreWidgetContext>
 {
     static readonly int Rating = NameHash.Of("Rating");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void OnDidBindContext() => _animator.SetIntegerSafe(Rating, m_context.CurrentScore);
 }

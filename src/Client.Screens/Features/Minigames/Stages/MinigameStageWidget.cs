@@ -6,7 +6,7 @@ public class MinigameStageWidget : MinigameStageWidgetBase
     /// <summary>The last tier holds the prize.</summary>
     const int RewardTier = 2;
 
-    [Stored] ImageSelector _picture = null!;
+    [Stored] ImageSelector _picture;
     [Stored(Optional = true)] MissionRewardsWidget? _rewards;
     [Stored(Optional = true)] Button? _previewButton;
     [Stored(Optional = true)] Button? _selectionButton;

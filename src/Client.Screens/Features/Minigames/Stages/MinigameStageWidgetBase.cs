@@ -15,12 +15,12 @@ public class MinigameStageWidgetBase : Widget<MinigameStageWidgetContext>
 
     static readonly int State = NameHash.Of("State");
 
-    [Stored] protected MinigamesLocaleSettings _localeSettings = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _title = null!;
+    [Stored] protected MinigamesLocaleSettings _localeSettings;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _title;
     [Stored(Optional = true)] TextLocalizer? _subtitle;
-    [Stored] TextLocalizer _unlockCondition = null!;
-    [Stored] MinigameStageScoreWidget _score = null!;
+    [Stored] TextLocalizer _unlockCondition;
+    [Stored] MinigameStageScoreWidget _score;
     [Stored(Optional = true)] GenericButtonWidget? _playButton;
     [Stored(Optional = true)] LocaleTextContext? _playText;
     [Stored(Optional = true)] LocaleTextContext? _replayText;

@@ -13,10 +13,10 @@ public class MinigameStagesViewController : ViewController<MinigameStagesContext
 
     static readonly int LoadingStatus = NameHash.Of("LoadingStatus");
 
-    [Stored] MinigameStageWidgetBase _detail = null!;
-    [Stored] SelectableList _stages = null!;
-    [Stored] SmartScrollerBase _scroller = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] MinigameStageWidgetBase _detail;
+    [Stored] SelectableList _stages;
+    [Stored] SmartScrollerBase _scroller;
+    [Stored] Animator _animator;
 
     readonly List<MinigameStageWidgetContext> _tiles = [];
     Routine? _scrolling;

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Missions;
 public class MissionActionGroup : Widget<IMission>
 {
     [Stored(Optional = true)] ActionElementWidget? _deleteActionElement;
-    [Stored] ActionElementWidget _mainActionElement = null!;
+    [Stored] ActionElementWidget _mainActionElement;
 
     protected override int ReactiveFlags => IMissionDirtyFlags.State | IMissionDirtyFlags.ActiveObjective;
 

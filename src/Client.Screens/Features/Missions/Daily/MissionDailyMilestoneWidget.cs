@@ -9,17 +9,17 @@ public class MissionDailyMilestoneWidget : Widget<ITournamentTier>, IDataContext
     static readonly int State = NameHash.Of("State");
     static readonly int IsLastElement = NameHash.Of("IsLastElement");
 
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] GenericButtonWidget _previewRewardButton = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _button;
+    [Stored] GenericButtonWidget _previewRewardButton;
+    [Stored] Animator _animator;
     [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
-    [Stored] TextLocalizer _requiredPoints = null!;
-    [Stored] MissionsLocaleSettings _missionLocale = null!;
-    [Stored] MissionRewardsWidget _milestoneRewards = null!;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TextLocalizer _requiredPoints;
+    [Stored] MissionsLocaleSettings _missionLocale;
+    [Stored] MissionRewardsWidget _milestoneRewards;
+    [Stored] TooltipTrigger _tooltipTrigger;
 
     /// <summary>What stands above all that the milestone brings.</summary>
-    [Stored] GenericRewardContext _preview = null!;
+    [Stored] GenericRewardContext _preview;
 
     List<InventoryItem>? _filteredRewards;
 

@@ -10,17 +10,17 @@ public class MissionDailyViewController : ViewController<MissionContext>, IDataC
 {
     static readonly int DailyMissionsAvailable = NameHash.Of("DailyMissionsAvailable");
 
-    [Stored] TimerWidget _remainingTime = null!;
-    [Stored] BaseListContainer _scrollerMilestones = null!;
-    [Stored] SimpleProgressBarWidget _progressBar = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _goals = null!;
-    [Stored] MissionsLocaleSettings _localeSettings = null!;
+    [Stored] TimerWidget _remainingTime;
+    [Stored] BaseListContainer _scrollerMilestones;
+    [Stored] SimpleProgressBarWidget _progressBar;
+    [Stored] TextLocalizer _title;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _goals;
+    [Stored] MissionsLocaleSettings _localeSettings;
 
     /// <summary>Whoever hands out the goals.</summary>
-    [Stored] AssetPictureComposer _host = null!;
-    [Stored] TextLocalizer _comment = null!;
+    [Stored] AssetPictureComposer _host;
+    [Stored] TextLocalizer _comment;
 
     readonly List<IMissionObjective> _objectives = [];
 

@@ -11,16 +11,16 @@ public class MissionDailyWidget : Widget<ITournament>, IDataContextProvider
 
     /// <summary>The points that the day's round asks for.</summary>
     [Stored(Optional = true)] TextLocalizer? _pointsRequired;
-    [Stored] GenericButtonWidget _previewRewardButton = null!;
+    [Stored] GenericButtonWidget _previewRewardButton;
     [Stored] MissionActionHelper _missionActionHelper = new();
-    [Stored] protected Animator _animator = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] ImageSelector _icon = null!;
-    [Stored] SimpleProgressBarWidget _progress = null!;
-    [Stored] MissionRewardsWidget _rewards = null!;
+    [Stored] protected Animator _animator;
+    [Stored] TextLocalizer _title;
+    [Stored] ImageSelector _icon;
+    [Stored] SimpleProgressBarWidget _progress;
+    [Stored] MissionRewardsWidget _rewards;
 
     /// <summary>What stands above all that the goal brings.</summary>
-    [Stored] GenericRewardContext _preview = null!;
+    [Stored] GenericRewardContext _preview;
 
     readonly BoxedLong _totalDailyPoints = new();
     object[]? _pointParameters;

@@ -19,33 +19,33 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     static readonly int DialogueVisibleAnimatorHash = NameHash.Of("DialogueVisible");
 
     /// <summary>Shows people, as large as they are.</summary>
-    [Stored] AssetPictureComposer _backgroundPicture = null!;
+    [Stored] AssetPictureComposer _backgroundPicture;
 
     /// <summary>Shows whatever else a mission is about, through a round window.</summary>
-    [Stored] AssetPictureComposer _thingPicture = null!;
-    [Stored] MissionInfoWidget _missionInfo = null!;
-    [Stored] MissionDialogueWidget _missionDialogueWidget = null!;
-    [Stored] SelectableListBase _elementList = null!;
+    [Stored] AssetPictureComposer _thingPicture;
+    [Stored] MissionInfoWidget _missionInfo;
+    [Stored] MissionDialogueWidget _missionDialogueWidget;
+    [Stored] SelectableListBase _elementList;
 
     /// <summary>What it takes to be given the mission.</summary>
-    [Stored] SelectableListBase _requirementList = null!;
+    [Stored] SelectableListBase _requirementList;
 
     /// <summary>What a mission brings follows its last step.</summary>
-    [Stored] LayoutElement _listRoom = null!;
-    [Stored] MissionTabbedPanelWidget _tabbedPanel = null!;
-    [Stored] MissionTabsWidget _tabs = null!;
-    [Stored] MissionRewardsWidget _rewards = null!;
-    [Stored] GenericButtonWidget _openRewardsDetails = null!;
+    [Stored] LayoutElement _listRoom;
+    [Stored] MissionTabbedPanelWidget _tabbedPanel;
+    [Stored] MissionTabsWidget _tabs;
+    [Stored] MissionRewardsWidget _rewards;
+    [Stored] GenericButtonWidget _openRewardsDetails;
 
     /// <summary>What stands above all that a mission brings.</summary>
-    [Stored] GenericRewardContext _genericRewardContext = null!;
+    [Stored] GenericRewardContext _genericRewardContext;
     [Stored] MissionActionHelper _missionActionHelper = new();
-    [Stored] Animator _detailsAreaAnimator = null!;
+    [Stored] Animator _detailsAreaAnimator;
 
     /// <summary>The latest words of the log.</summary>
-    [Stored] SceneObject _said = null!;
-    [Stored] TextLocalizer _speaker = null!;
-    [Stored] TextLocalizer _lastWords = null!;
+    [Stored] SceneObject _said;
+    [Stored] TextLocalizer _speaker;
+    [Stored] TextLocalizer _lastWords;
 
     IMission? _currentMission;
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);

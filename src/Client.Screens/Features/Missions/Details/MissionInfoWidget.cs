@@ -14,7 +14,7 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
     static readonly int SelectedButtonAnimatorHash = NameHash.Of("Selected");
     static readonly int HasMissionsAnimatorHash = NameHash.Of("HasMissions");
 
-    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _title;
     [Stored(Optional = true)] TextLocalizer? _description;
 
     /// <summary>What there is to do now.</summary>
@@ -22,16 +22,16 @@ public class MissionInfoWidget : Widget<IMission>, IDataContextProvider
 
     /// <summary>The face of whoever wants it done: missions have no pictures of their own.</summary>
     [Stored(Optional = true)] ImageSelector? _icon;
-    [Stored] SimpleProgressBarWidget _missionState = null!;
+    [Stored] SimpleProgressBarWidget _missionState;
 
     /// <summary>Shown instead while a decision hides how many steps there are.</summary>
-    [Stored] SimpleProgressBarWidget _missionStateUnknownObjectives = null!;
-    [Stored] MissionsLocaleSettings _locale = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] SimpleProgressBarWidget _missionStateUnknownObjectives;
+    [Stored] MissionsLocaleSettings _locale;
+    [Stored] Animator _animator;
     [Stored(Optional = true)] MissionNewFlagClearerWidget? _newFlagClearer;
 
     [Stored(Optional = true)] TextLocalizer? _recommendedLevel;
-    [Stored] SceneObject _favouriteIconContainer = null!;
+    [Stored] SceneObject _favouriteIconContainer;
     [Stored(Optional = true)] GenericButtonWidget? _favouriteButton;
     [Stored(Optional = true)] Animator? _favouriteButtonAnimator;
     [Stored(Optional = true)] GenericButtonWidget? _archiveButton;

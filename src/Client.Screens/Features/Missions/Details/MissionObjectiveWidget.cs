@@ -6,14 +6,14 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
     static readonly int ProgressState = NameHash.Of("ProgressState");
     static readonly int HasCounter = NameHash.Of("HasCounter");
 
-    [Stored] Animator _statusAnimator = null!;
-    [Stored] ProgressBarWidget _progress = null!;
-    [Stored] IdRefsWidget _titleAndIcon = null!;
+    [Stored] Animator _statusAnimator;
+    [Stored] ProgressBarWidget _progress;
+    [Stored] IdRefsWidget _titleAndIcon;
 
     /// <summary>The icon of its kind: steps and conditions have icons of their own.</summary>
-    [Stored] ImageSelector _icon = null!;
+    [Stored] ImageSelector _icon;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
-    [Stored] MissionsLocaleSettings _localeSettings = null!;
+    [Stored] MissionsLocaleSettings _localeSettings;
 
     readonly MinedProgress _dug = new();
     bool _needsRefresh;

@@ -11,9 +11,9 @@ public class MissionTabbedPanelWidget : Widget<MissionTabbedPanelContext>
     static readonly LocaleTextContext WrongFleet = new("missions_incorrect_fleet", "missions");
     static readonly LocaleTextContext CurrentFleet = new("missions_current_fleet", "missions");
 
-    [Stored] SceneObject _group = null!;
-    [Stored] SceneObject _detailLabelLeftAligned = null!;
-    [Stored] TextLocalizer _fleetText = null!;
+    [Stored] SceneObject _group;
+    [Stored] SceneObject _detailLabelLeftAligned;
+    [Stored] TextLocalizer _fleetText;
 
     protected override void SetWidgetData()
     {

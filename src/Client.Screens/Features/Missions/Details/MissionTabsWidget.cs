@@ -7,9 +7,9 @@ public class MissionTabsWidget : Widget<bool>
 
     static readonly int StatusParamHash = NameHash.Of("Status");
 
-    [Stored] Toggle _detailsToggle = null!;
-    [Stored] Toggle _requirementsToggle = null!;
-    [Stored] Animator _tabAnimator = null!;
+    [Stored] Toggle _detailsToggle;
+    [Stored] Toggle _requirementsToggle;
+    [Stored] Animator _tabAnimator;
 
     protected override void OnCreated()
     {

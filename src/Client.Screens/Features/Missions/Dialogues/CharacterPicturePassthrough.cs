@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Missions;
 /// <summary>Keeps what a portrait shows while it is switched off.</summary>
 public class CharacterPicturePassthrough : Behaviour
 {
-    [Stored] AssetPictureComposer _composer = null!;
+    [Stored] AssetPictureComposer _composer;
 
     AssetViewerConfig[]? _config;
     Action<AssetViewerPromiseState>? _assetStateChangeCallback;

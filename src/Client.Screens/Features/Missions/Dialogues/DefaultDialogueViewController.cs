@@ -5,7 +5,7 @@ public class DefaultDialogueViewController : BaseDialogViewController
 {
     const long NoGround = -1;
 
-    [Stored] CharacterPicturePassthrough _characterImage = null!;
+    [Stored] CharacterPicturePassthrough _characterImage;
 
     protected override void SetNextCharacterImages(DialogueSide nextSide, IdRefs? nextCharIds) =>
         _characterImage.Setup([new BackgroundAssetViewerConfig(NoGround), new ActorAssetViewerConfig(nextCharIds?.ArtId ?? long.MinValue)], null);

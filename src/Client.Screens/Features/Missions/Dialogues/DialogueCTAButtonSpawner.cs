@@ -12,8 +12,8 @@ public interface IDialogueCTAHandler
 /// <summary>Puts the one button there that a dialogue ends with.</summary>
 public class DialogueCTAButtonSpawner : Behaviour
 {
-    [Stored] PrefabPopulator _collectPopulator = null!;
-    [Stored] PrefabPopulator _visitPopulator = null!;
+    [Stored] PrefabPopulator _collectPopulator;
+    [Stored] PrefabPopulator _visitPopulator;
 
     (Button Button, Action Callback)? _collectButton;
     (Button Button, Action Callback)? _visitButton;

@@ -5,7 +5,7 @@ public class DilemmaPanelWidget : Widget<DilemmaData.DilemmaContext>
 {
     public delegate void AcceptClickedHandle(DilemmaPanelWidget panel);
 
-    [Stored] Button _choiceButton = null!;
+    [Stored] Button _choiceButton;
 
     public event AcceptClickedHandle? OnAcceptClicked;
 

@@ -5,15 +5,15 @@ namespace Vantro.Orvex.Dialogue;
 /// <summary>One answer to a question: what it says, who stands behind it, and what the mission pays then.</summary>
 public class DilemmaWidget : Widget<DilemmaData.DilemmaContext>, IDataContextProvider
 {
-    [Stored] TextLocalizer _choiceText = null!;
-    [Stored] ImageSelector _factionImage = null!;
-    [Stored] MissionRewardsWidget _rewards = null!;
+    [Stored] TextLocalizer _choiceText;
+    [Stored] ImageSelector _factionImage;
+    [Stored] MissionRewardsWidget _rewards;
 
     /// <summary>Tells all about the rewards.</summary>
-    [Stored] GenericButtonWidget _openRewardsDetails = null!;
-    [Stored] GenericRewardContext _genericRewardContext = null!;
+    [Stored] GenericButtonWidget _openRewardsDetails;
+    [Stored] GenericRewardContext _genericRewardContext;
     [Stored(Optional = true)] VisibilityController? _visibilityController;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     readonly BoxedLong _choiceId = new(-1);
     readonly BoxedLong _factionValue = new(-1);

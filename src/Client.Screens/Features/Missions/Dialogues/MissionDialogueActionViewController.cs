@@ -7,12 +7,12 @@ namespace Vantro.Orvex.Dialogue;
 /// <summary>At the end of a speech somebody asks for something, and the player gives it or doesn't.</summary>
 public class MissionDialogueActionViewController : ViewController<DialogueData>, IActionHandler
 {
-    [Stored] ActionElementWidget _actionElement = null!;
-    [Stored] BaseDialogViewController _dialogHandler = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] ActionElementWidget _actionElement;
+    [Stored] BaseDialogViewController _dialogHandler;
+    [Stored] GenericButtonWidget _cancelButton;
 
     /// <summary>What the speaker asks for.</summary>
-    [Stored] BaseListContainer _donations = null!;
+    [Stored] BaseListContainer _donations;
 
     /// <summary>Whether the speaker has asked; before that there is nothing to give.</summary>
     bool IsAsked => m_context is { Type: DialogueDataType.Donate } && m_canvasController.EntryPoint > 0;

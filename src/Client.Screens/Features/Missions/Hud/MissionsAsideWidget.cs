@@ -5,12 +5,12 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
 {
     /// <summary>Seconds for which it stays.</summary>
     [Stored] float _time = 6;
-    [Stored] TextLocalizer _mission = null!;
-    [Stored] TextLocalizer _reached = null!;
+    [Stored] TextLocalizer _mission;
+    [Stored] TextLocalizer _reached;
 
     /// <summary>What the button says otherwise.</summary>
-    [Stored] SceneObject _usualWords = null!;
-    [Stored] MissionsLocaleSettings _localeSettings = null!;
+    [Stored] SceneObject _usualWords;
+    [Stored] MissionsLocaleSettings _localeSettings;
 
     float _secondsLeft;
 

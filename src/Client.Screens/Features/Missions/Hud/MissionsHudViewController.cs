@@ -23,23 +23,23 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     /// <summary>How much longer a button waits for its first press that turns a fleet back on its way.</summary>
     const float Care = 3;
 
-    [Stored] Button _missionsButton = null!;
-    [Stored] Button _achievementsButton = null!;
-    [Stored] Button _challengesButton = null!;
+    [Stored] Button _missionsButton;
+    [Stored] Button _achievementsButton;
+    [Stored] Button _challengesButton;
 
     /// <summary>Seconds for which the notice stays.</summary>
     [Stored] float _timeToShowPopout = 6;
 
     /// <inheritdoc cref="_timeToShowPopout"/>
     [Stored] float _timeToShowCompletePopout = 8;
-    [Stored] VisibilityController _notificationVisibilityController = null!;
-    [Stored] MissionsNotificationPopoutWidget _notificationController = null!;
+    [Stored] VisibilityController _notificationVisibilityController;
+    [Stored] MissionsNotificationPopoutWidget _notificationController;
     [Stored] FlyByRewardsController _rewardsController = new();
 
     /// <summary>For what a screen of its own has shown before.</summary>
     [Stored] FlyByRewardsController _prizesController = new();
-    [Stored] SteadyNews _steady = null!;
-    [Stored] MissionsAsideWidget _aside = null!;
+    [Stored] SteadyNews _steady;
+    [Stored] MissionsAsideWidget _aside;
 
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
     Routine? _hiding;

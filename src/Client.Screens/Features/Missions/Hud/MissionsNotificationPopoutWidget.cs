@@ -17,19 +17,19 @@ public class MissionsNotificationPopoutWidget : Widget<MissionsNotificationPopou
         Hint, Progress, Finished, HintNoButton
     }
 
-    [Stored] MissionActionGroup _actionGroup = null!;
-    [Stored] TextLocalizer _missionActionText = null!;
+    [Stored] MissionActionGroup _actionGroup;
+    [Stored] TextLocalizer _missionActionText;
 
     /// <summary>Whose objective it is.</summary>
-    [Stored] TextLocalizer _missionTitle = null!;
+    [Stored] TextLocalizer _missionTitle;
 
     /// <summary>Who wants it done.</summary>
-    [Stored] ImageSelector _missionGiver = null!;
-    [Stored] SimpleProgressBarWidget _missionProgress = null!;
-    [Stored] VisibilityController _popoutAnimation = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] MissionsLocaleSettings _localeSettings = null!;
-    [Stored] SemaphoreButtonListener _actionButtonSemaphore = null!;
+    [Stored] ImageSelector _missionGiver;
+    [Stored] SimpleProgressBarWidget _missionProgress;
+    [Stored] VisibilityController _popoutAnimation;
+    [Stored] Animator _animator;
+    [Stored] MissionsLocaleSettings _localeSettings;
+    [Stored] SemaphoreButtonListener _actionButtonSemaphore;
 
     readonly MinedProgress _dug = new();
 

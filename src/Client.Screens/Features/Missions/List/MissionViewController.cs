@@ -9,19 +9,19 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     static readonly int ArchivedMissionHashAnimator = NameHash.Of("ShowArchivedMissions");
     static readonly int IsEmptyHashAnimator = NameHash.Of("IsEmpty");
 
-    [Stored] TextLocalizer _title = null!;
-    [Stored] MissionsLocaleSettings _texts = null!;
-    [Stored] TabBarViewController _tabBar = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _archivedMissionsButton = null!;
-    [Stored] GenericButtonWidget _archivedMissionsBackButton = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] MissionsLocaleSettings _texts;
+    [Stored] TabBarViewController _tabBar;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _archivedMissionsButton;
+    [Stored] GenericButtonWidget _archivedMissionsBackButton;
 
     /// <summary>Leads to the post room, where more of them lie. Only who has built it has one.</summary>
-    [Stored] GenericButtonWidget _sarnithMissionsButton = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] GenericButtonWidget _sarnithMissionsButton;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     /// <summary>Shows the resources that missions bring.</summary>
-    [Stored] GenericHudResourcesWidget _resources = null!;
+    [Stored] GenericHudResourcesWidget _resources;
 
     static MissionManager Manager => MissionManager.Instance;
 

@@ -6,7 +6,7 @@ public class MissionsListEmptyWidget : Widget<IMission>
     const string EmptyMissionSlotTitle = "mission_label_title_emptyslot";
     const string EmptyMissionSlotDescription = "mission_label_description_emptyslot";
 
-    [Stored] Button _infoButton = null!;
+    [Stored] Button _infoButton;
 
     protected override void OnCreated() => _infoButton.Clicked.Add(Explain);
 

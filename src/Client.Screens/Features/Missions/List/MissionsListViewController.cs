@@ -14,7 +14,7 @@ public class MissionsListViewController : ViewController<MissionContext>, IDataC
 
     /// <summary>The lists that are shown here. Others have places of their own.</summary>
     [Stored] MissionListView[] _targetViews = [];
-    [Stored] SelectableListBase _missionList = null!;
+    [Stored] SelectableListBase _missionList;
     [Stored(Optional = true)] SceneObject? _more;
 
     long? _shown;

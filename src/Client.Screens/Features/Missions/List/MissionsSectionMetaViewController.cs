@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Missions;
 /// <summary>Says which list is shown.</summary>
 public class MissionsSectionMetaViewController : ViewController<MissionContext>, IDataContextProvider
 {
-    [Stored] MissionsSectionMetaWidget _location = null!;
+    [Stored] MissionsSectionMetaWidget _location;
 
     protected override void OnDidBindCanvasContext()
     {

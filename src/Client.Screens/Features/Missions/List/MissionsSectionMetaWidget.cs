@@ -3,12 +3,12 @@ namespace Vantro.Orvex.Missions;
 /// <summary>The name of a list, the planet that it belongs to, and how many missions are in it.</summary>
 public class MissionsSectionMetaWidget : Widget<MissionsSectionMeta>
 {
-    [Stored] MissionsLocaleSettings _missionsLocaleSettings = null!;
-    [Stored] TextLocalizer _view = null!;
+    [Stored] MissionsLocaleSettings _missionsLocaleSettings;
+    [Stored] TextLocalizer _view;
 
     /// <summary>Gets the place's id into its text.</summary>
-    [Stored] TextLocalizer _nodeName = null!;
-    [Stored] TextLocalizer _availableCount = null!;
+    [Stored] TextLocalizer _nodeName;
+    [Stored] TextLocalizer _availableCount;
 
     protected override void SetWidgetData()
     {

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>A planet where people ask for help: how many they are, and how far the chosen fleet has to fly.</summary>
 public class MissionsObjectViewerWidget : PlaceViewerWidget
 {
-    [Stored] GenericButtonWidget _viewMissionButton = null!;
+    [Stored] GenericButtonWidget _viewMissionButton;
 
     /// <summary>Gets how many missions there are.</summary>
     [Stored] LocaleTextContext _missionButtonText = new();

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Missions;
 public class MissionRewardsWidget : Widget<IRewardProvider>, IDataContextProvider
 {
     [Stored] RewardTypes _gridType = RewardTypes.Items;
-    [Stored] BaseListContainer _gridItems = null!;
+    [Stored] BaseListContainer _gridItems;
     [Stored] RewardTypes _footerType = RewardTypes.FactionPoints;
     [Stored(Optional = true)] BaseListContainer? _footerItems;
 

@@ -9,14 +9,14 @@ public class SarnithViewController : ViewController<ShopSectionContext>
     static readonly int SarnithUnlocked = NameHash.Of("SarnithUnlocked");
     static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
 
-    [Stored] Animator _animator = null!;
-    [Stored] SarnithLocaleSettings _sarnithLocaleSettings = null!;
-    [Stored] GenericButtonWidget _infoButtonWidget = null!;
-    [Stored] GenericButtonWidget _lockedSarnithButtonWidget = null!;
-    [Stored] TabBarViewController _sarnithTabBarViewController = null!;
-    [Stored] ShopListScrollerViewController _shopListViewController = null!;
-    [Stored] TextLocalizer _storeTitleTextLocalizer = null!;
-    [Stored] AssetPictureComposer _characterImage = null!;
+    [Stored] Animator _animator;
+    [Stored] SarnithLocaleSettings _sarnithLocaleSettings;
+    [Stored] GenericButtonWidget _infoButtonWidget;
+    [Stored] GenericButtonWidget _lockedSarnithButtonWidget;
+    [Stored] TabBarViewController _sarnithTabBarViewController;
+    [Stored] ShopListScrollerViewController _shopListViewController;
+    [Stored] TextLocalizer _storeTitleTextLocalizer;
+    [Stored] AssetPictureComposer _characterImage;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -9,7 +9,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
     static readonly int SynergyHash = NameHash.Of("Synergy"), DeployedHash = NameHash.Of("Deployed"), SelectedHash = NameHash.Of("Selected"), StateHash = NameHash.Of("State"),
         OnTaskHash = NameHash.Of("OnTask");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
     [Stored(Optional = true)] OfficerWidget? _officerWidget;
     [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
     [Stored(Optional = true)] StatGroupWidget? _statGroupWidgets;

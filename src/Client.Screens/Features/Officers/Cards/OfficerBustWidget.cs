@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Officers;
 /// <summary>An officer before the sign of their people. Whoever has no figure yet leaves the place free.</summary>
 public class OfficerBustWidget : Widget<Officer>
 {
-    [Stored] ImageResourceLoader _figure = null!;
-    [Stored] ImageResourceLoader _place = null!;
+    [Stored] ImageResourceLoader _figure;
+    [Stored] ImageResourceLoader _place;
 
     protected override void OnDidBindContext()
     {

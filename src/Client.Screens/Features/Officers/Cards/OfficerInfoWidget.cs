@@ -6,7 +6,7 @@ public class OfficerInfoWidget : Widget<Officer>
     const int BelowDecksClassIconArtIDRemap = 3;
     const int PatronRarity = 5;
 
-    [Stored] OfficersLocaleSettings _localeSettings = null!;
+    [Stored] OfficersLocaleSettings _localeSettings;
     [Stored] bool _showLongName;
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _rarity;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Officers;
 /// <summary>Tells of an officer in a tooltip, perhaps with something to do about them.</summary>
 public class OfficerTooltipWidget : Widget<Officer>
 {
-    [Stored] OfficersLocaleSettings _localeSettings = null!;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] OfficersLocaleSettings _localeSettings;
+    [Stored] TooltipTrigger _tooltipTrigger;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
     [Stored] ActionType _tooltipAction;
     [Stored] bool _useShortDescription;

@@ -22,7 +22,7 @@ public class OfficerWidget : Widget<Officer>
 
     /// <summary>Whether to tell that the ship is out or can't fly.</summary>
     [Stored] bool _showDeploymentState = true;
-    [Stored] OfficerInfoWidget _officerInfoWidget = null!;
+    [Stored] OfficerInfoWidget _officerInfoWidget;
     [Stored(Optional = true)] OfficerStatsWidget? _officerStatsWidget;
     [Stored(Optional = true)] OfficerRankWidget? _officerRankWidget;
     [Stored(Optional = true)] ProgressWidget? _shardProgressWidget;

@@ -20,7 +20,7 @@ public class TotalOfficerLevelContext
 /// <summary>Shows it, and follows it for as long as it is bound.</summary>
 public class TotalOfficerLevelWidget : Widget<TotalOfficerLevelContext>
 {
-    [Stored] TextLocalizer _totalLevelValueLocalizer = null!;
+    [Stored] TextLocalizer _totalLevelValueLocalizer;
 
     protected override void OnDidBindContext() => Hear(ref OfficerEvents.TotalOfficerLevelUpdateEvent, OnTotalOfficerLevelUpdate);
 

@@ -12,8 +12,8 @@ public class CrewTileHandler : UiBehaviour
     [Stored(Optional = true)] SceneObject? _lockedObject;
     [Stored(Optional = true)] SceneObject? _notUnlockableObject;
     [Stored(Optional = true)] SceneObject? _officerObject;
-    [Stored] OfficerAssignmentTileWidget _officerAssignmentTile = null!;
-    [Stored] Button _button = null!;
+    [Stored] OfficerAssignmentTileWidget _officerAssignmentTile;
+    [Stored] Button _button;
     [Stored(Optional = true)] TextLocalizer? _unlockLevelText;
     [Stored(Optional = true)] Animator? _animator;
 

@@ -7,19 +7,19 @@ namespace Vantro.Orvex.OfficerAssignment;
 /// <summary>How strong the ship is with the staged crew, and what everybody does there.</summary>
 public class OfficerAssignmentDetailsLocalViewController : LocalViewController<OfficerAssignmentViewContext, OfficerAssignmentViewContext>
 {
-    [Stored] StatGroupWidget _officerCoreStatSums = null!;
-    [Stored] SceneObject _attackProgressVFX = null!;
-    [Stored] SceneObject _defenseProgressVFX = null!;
-    [Stored] SceneObject _healthProgressVFX = null!;
+    [Stored] StatGroupWidget _officerCoreStatSums;
+    [Stored] SceneObject _attackProgressVFX;
+    [Stored] SceneObject _defenseProgressVFX;
+    [Stored] SceneObject _healthProgressVFX;
 
     /// <summary>The captain's manoeuvre.</summary>
-    [Stored] OfficerAbilityItemWidget _officerAbilityItem = null!;
-    [Stored] OfficerAbilityGroupWidget _officerAbilityGroup = null!;
+    [Stored] OfficerAbilityItemWidget _officerAbilityItem;
+    [Stored] OfficerAbilityGroupWidget _officerAbilityGroup;
 
     /// <summary>Shows the strength with the staged crew, and how much of it is new.</summary>
-    [Stored] TextLocalizer _strength = null!;
-    [Stored] TextLocalizer _gain = null!;
-    [Stored] TextLocalizer _loss = null!;
+    [Stored] TextLocalizer _strength;
+    [Stored] TextLocalizer _gain;
+    [Stored] TextLocalizer _loss;
 
     public override void BindDataContext(IDataContextProvider? provider, object? dataContext)
     {

@@ -14,13 +14,13 @@ public partial class OfficerAssignmentViewController
     /// <summary>Was picked when the player went to look for more people.</summary>
     Officer? _leftOfficer;
 
-    [Stored] FilterPanel _filters = null!;
+    [Stored] FilterPanel _filters;
 
     /// <summary>Says why the list is empty.</summary>
-    [Stored] SceneObject _nobodyLeft = null!;
+    [Stored] SceneObject _nobodyLeft;
 
     /// <summary>Says instead that the filter hides whoever is free.</summary>
-    [Stored] SceneObject _nobodyPasses = null!;
+    [Stored] SceneObject _nobodyPasses;
 
     /// <summary>Changes of a frame reach the list once.</summary>
     protected override void OnUpdate()

@@ -19,27 +19,27 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     /// <summary>The preference that holds the level at which the player last saw a ship's crew.</summary>
     const string SeenLevelKey = "*SL";
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _shipTitle = null!;
-    [Stored] SelectableList _officerScrollView = null!;
-    [Stored] SortWidgetReborn _sortingWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _shipTitle;
+    [Stored] SelectableList _officerScrollView;
+    [Stored] SortWidgetReborn _sortingWidget;
     [Stored] StatGroupWidget[] _statGroupWidgets = [];
 
     /// <summary>One for each seat.</summary>
     [Stored] CrewTileHandler[] _crewTileHandlers = [];
-    [Stored] TextLocalizer _synergyTextLeft = null!;
-    [Stored] TextLocalizer _synergyTextRight = null!;
-    [Stored] TextLocalizer _crewNameTextLocalizer = null!;
-    [Stored] OfficerAssignmentDetailsLocalViewController _detailsLocalViewController = null!;
-    [Stored] GenericButtonWidget _confirmButton = null!;
-    [Stored] Button _clearSelectionButton = null!;
-    [Stored] Button _recruitButton = null!;
-    [Stored] OfficerAssignmentLocaleSettings _localeSettings = null!;
+    [Stored] TextLocalizer _synergyTextLeft;
+    [Stored] TextLocalizer _synergyTextRight;
+    [Stored] TextLocalizer _crewNameTextLocalizer;
+    [Stored] OfficerAssignmentDetailsLocalViewController _detailsLocalViewController;
+    [Stored] GenericButtonWidget _confirmButton;
+    [Stored] Button _clearSelectionButton;
+    [Stored] Button _recruitButton;
+    [Stored] OfficerAssignmentLocaleSettings _localeSettings;
 
     /// <summary>Keeps the player from changing what is being sent.</summary>
-    [Stored] SceneObject _inputBlocker = null!;
-    [Stored] HullInfoWidget _hullInfoWidget = null!;
-    [Stored] GenericButtonWidget _officerPresetsButton = null!;
+    [Stored] SceneObject _inputBlocker;
+    [Stored] HullInfoWidget _hullInfoWidget;
+    [Stored] GenericButtonWidget _officerPresetsButton;
 
     readonly List<InventoryItem> _allOfficers = [];
     readonly OfficerPresetsViewContext _officerPresetsContext = new();

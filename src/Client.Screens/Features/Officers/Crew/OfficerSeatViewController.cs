@@ -7,7 +7,7 @@ public class OfficerSeatViewController : ViewController<OfficerInventorySectionC
     static readonly LocaleTextContext FindASeat = new("find_a_seat", "crews");
     static readonly LocaleTextContext NoShipAtHome = new("no_ship_at_home", "crews");
 
-    [Stored] GenericButtonWidget _button = null!;
+    [Stored] GenericButtonWidget _button;
 
     Officer? Shown => CanvasContext?.CurrentInventoryItem?.Officer;
 

@@ -3,10 +3,10 @@ namespace Vantro.Orvex.OfficerAssignment;
 /// <summary>An officer from close by, without leaving the crew, and the way to the training.</summary>
 public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPoupContext>
 {
-    [Stored] OfficerWidget _officerWidget = null!;
-    [Stored] OfficerWidget _officerNameWidget = null!;
-    [Stored] GenericButtonWidget _upgradeButton = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] OfficerWidget _officerWidget;
+    [Stored] OfficerWidget _officerNameWidget;
+    [Stored] GenericButtonWidget _upgradeButton;
+    [Stored] GenericButtonWidget _closeButton;
 
     protected override void AboutToShow()
     {

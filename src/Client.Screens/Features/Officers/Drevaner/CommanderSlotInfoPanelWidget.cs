@@ -14,16 +14,16 @@ public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
 
     static readonly int s_state = NameHash.Of("State");
 
-    [Stored] DrevanerTalentPanelWidget _drevanerTalentPanel = null!;
-    [Stored] GenericButtonWidget _removeCommanderButton = null!;
-    [Stored] GenericButtonWidget _removeUnassignedCommanderButton = null!;
-    [Stored] GenericButtonWidget _infoCommanderButton = null!;
-    [Stored] GenericButtonWidget _skillTreeCommanderButton = null!;
-    [Stored] GenericButtonWidget _confirmCommanderButton = null!;
-    [Stored] TextLocalizer _commanderStrengthText = null!;
-    [Stored] SimpleTimerWidget _previewTimer = null!;
-    [Stored] SimpleTimerWidget _cooldownTimer = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] DrevanerTalentPanelWidget _drevanerTalentPanel;
+    [Stored] GenericButtonWidget _removeCommanderButton;
+    [Stored] GenericButtonWidget _removeUnassignedCommanderButton;
+    [Stored] GenericButtonWidget _infoCommanderButton;
+    [Stored] GenericButtonWidget _skillTreeCommanderButton;
+    [Stored] GenericButtonWidget _confirmCommanderButton;
+    [Stored] TextLocalizer _commanderStrengthText;
+    [Stored] SimpleTimerWidget _previewTimer;
+    [Stored] SimpleTimerWidget _cooldownTimer;
+    [Stored] Animator _animator;
 
     TimerDataContext? _cooldownTimerContext;
 

@@ -6,12 +6,12 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     static readonly int s_isUnlocked = NameHash.Of("IsUnlocked");
     static readonly int s_canInvite = NameHash.Of("CanInvite");
 
-    [Stored] public CrewTileHandler Tile = null!;
-    [Stored] CommanderSlotInfoPanelWidget _infoPanel = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] public CrewTileHandler Tile;
+    [Stored] CommanderSlotInfoPanelWidget _infoPanel;
+    [Stored] Animator _animator;
 
     /// <summary>Who the patron is and what they do for all ships.</summary>
-    [Stored] OfficerWidget _officer = null!;
+    [Stored] OfficerWidget _officer;
 
     public HubEvent<DrevanerCrewTileHandler> CrewTileSelectedEvent;
     public HubEvent<Officer?, EntitySlot?> CrewTileEmptied;

@@ -7,14 +7,14 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>Who stays at the station, and who else could. One tap on somebody picks them, another one, or one on a seat, places them there; only a button asks the server.</summary>
 public class DrevanerManagementViewController : ViewController<DrevanerManagementContext>, IOfficerTileOwner
 {
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] MessageBoxContext _drevanerInfoMessageContext = null!;
-    [Stored] SelectableList _commandersList = null!;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] MessageBoxContext _drevanerInfoMessageContext;
+    [Stored] SelectableList _commandersList;
 
     /// <summary>The places stand in the order of the seats.</summary>
     [Stored] DrevanerCrewTileHandler[] _onDutyCommanderSlots = [];
-    [Stored] GenericButtonWidget _helpButton = null!;
-    [Stored] SlideShowDialogContext _drevanerHelpDialogContext = null!;
+    [Stored] GenericButtonWidget _helpButton;
+    [Stored] SlideShowDialogContext _drevanerHelpDialogContext;
 
     readonly List<InventoryItem> filteredCommanders = [];
 

@@ -5,13 +5,13 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
 {
     static readonly int s_locked = NameHash.Of("Locked");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _nameTextLocalizer = null!;
-    [Stored] SimpleProgressBarWidget _progressBar = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _nameTextLocalizer;
+    [Stored] SimpleProgressBarWidget _progressBar;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
-    [Stored] ImageSelector _iconImageSelector = null!;
+    [Stored] ImageSelector _iconImageSelector;
     [Stored(Optional = true)] ColourSelector? _backgroundColourSelector;
-    [Stored] Image _arrowImage = null!;
+    [Stored] Image _arrowImage;
 
     [Stored] Color _affordable = Color.White;
 

@@ -3,12 +3,12 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>What a patron has beside all that officers have: trees of skills, and for one who hasn't joined, what they are waiting for.</summary>
 public class DrevanerShowcaseViewController : ViewController<OfficerInventorySectionContext>, IDataContextProvider
 {
-    [Stored] DynamicListContainer _skillTreeList = null!;
-    [Stored] GenericButtonWidget _skillTreesButton = null!;
+    [Stored] DynamicListContainer _skillTreeList;
+    [Stored] GenericButtonWidget _skillTreesButton;
 
     /// <summary>How many skills the patron could learn now.</summary>
-    [Stored] NotificationPipWidget _skillTreesButtonNotificationPipWidget = null!;
-    [Stored] TextLocalizer _joins = null!;
+    [Stored] NotificationPipWidget _skillTreesButtonNotificationPipWidget;
+    [Stored] TextLocalizer _joins;
 
     Officer? Selected => CanvasContext?.CurrentInventoryItem?.Officer;
 

@@ -14,10 +14,10 @@ public class DrevanerSkillRowWidget : Widget<DrevanerSkillRowWidgetContext>
     static readonly int s_centerSkillSelectable = NameHash.Of("CenterSkillSelectable");
     static readonly int s_rightSkillSelectable = NameHash.Of("RightSkillSelectable");
 
-    [Stored] Animator _groupAnimator = null!;
-    [Stored] ResearchProjectWidget _left = null!;
-    [Stored] ResearchProjectWidget _center = null!;
-    [Stored] ResearchProjectWidget _right = null!;
+    [Stored] Animator _groupAnimator;
+    [Stored] ResearchProjectWidget _left;
+    [Stored] ResearchProjectWidget _center;
+    [Stored] ResearchProjectWidget _right;
 
     public bool LeftSkillSelectable => IsSelectable(m_context?.Left);
     public bool CenterSkillSelectable => IsSelectable(m_context?.Center);

@@ -16,10 +16,10 @@ public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetC
 
     /// <summary>What stands above the columns.</summary>
     [Stored] DrevanerSkillTreeWidget[] _skillTrees = [];
-    [Stored] SmartScrollerGrid _smartScrollerGrid = null!;
+    [Stored] SmartScrollerGrid _smartScrollerGrid;
 
     /// <summary>Moves the trees sideways where the window is too narrow for all.</summary>
-    [Stored] ScrollView _columns = null!;
+    [Stored] ScrollView _columns;
 
     /// <summary>Row by row over all trees; a shorter one ends in empty rows.</summary>
     public static List<DrevanerSkillRowWidgetContext> CreateSkillsRows(List<List<ResearchProject?>> allSkills)

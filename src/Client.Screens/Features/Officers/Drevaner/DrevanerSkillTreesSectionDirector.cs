@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Drevaner;
 public class DrevanerSkillTreesSectionDirector : SectionDirectorLoadAndShow
 {
     /// <summary>Opens a skill.</summary>
-    [Stored] GenericLoadAndShowUI _popupLoadAndShow = null!;
+    [Stored] GenericLoadAndShowUI _popupLoadAndShow;
 
     /// <summary>Whoever comes for a skill gets the patron who was shown last.</summary>
     protected override object? InitializeLocalContext(SectionStorage storage)

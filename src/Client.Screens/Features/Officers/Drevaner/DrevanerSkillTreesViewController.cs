@@ -8,17 +8,17 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
     static readonly int s_isReady = NameHash.Of("IsReady");
     static readonly int s_isLocked = NameHash.Of("IsLocked");
 
-    [Stored] SemaphoreButtonListener _infoButton = null!;
-    [Stored] MessageBoxContext _infoMessageContext = null!;
-    [Stored] DrevanerSkillTreeGroupWidget _skillTreesWidget = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
-    [Stored] OfficerInfoWidget _officerInfoWidget = null!;
+    [Stored] SemaphoreButtonListener _infoButton;
+    [Stored] MessageBoxContext _infoMessageContext;
+    [Stored] DrevanerSkillTreeGroupWidget _skillTreesWidget;
+    [Stored] BackButtonViewController _backButtonViewController;
+    [Stored] OfficerInfoWidget _officerInfoWidget;
 
     /// <summary>Tells of an officer who hasn't joined.</summary>
-    [Stored] OfficerInfoWidget _officerPopUpInfo = null!;
-    [Stored] SceneObject _slottedTag = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericHudResourcesWidget _resources = null!;
+    [Stored] OfficerInfoWidget _officerPopUpInfo;
+    [Stored] SceneObject _slottedTag;
+    [Stored] Animator _animator;
+    [Stored] GenericHudResourcesWidget _resources;
 
     ResearchContext? _researchContext;
 

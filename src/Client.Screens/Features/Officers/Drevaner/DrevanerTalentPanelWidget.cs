@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>What a patron is known for.</summary>
 public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewController
 {
-    [Stored] DynamicListContainer _talentsList = null!;
+    [Stored] DynamicListContainer _talentsList;
 
     public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
 

@@ -17,23 +17,23 @@ public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
     const float BrightestGlow = 0.8f;
     const float FaintGlow = 0.45f;
 
-    [Stored] TextLocalizer _abilityName = null!;
-    [Stored] TextLocalizer _abilityDescription = null!;
-    [Stored] TextLocalizer _abilityLevel = null!;
-    [Stored] ImageSelector _abilityIconImage = null!;
+    [Stored] TextLocalizer _abilityName;
+    [Stored] TextLocalizer _abilityDescription;
+    [Stored] TextLocalizer _abilityLevel;
+    [Stored] ImageSelector _abilityIconImage;
 
     /// <summary>Whatever takes the colour of the rank.</summary>
     [Stored] ColourSelector[] _rankColours = [];
-    [Stored] Image _iconGlowImg = null!;
-    [Stored] SceneObject _progressCircleObj = null!;
-    [Stored] Image _progressImg = null!;
+    [Stored] Image _iconGlowImg;
+    [Stored] SceneObject _progressCircleObj;
+    [Stored] Image _progressImg;
 
     /// <summary>As much of the circle can be seen as ranks are reached.</summary>
-    [Stored] Image _progressMaskImg = null!;
+    [Stored] Image _progressMaskImg;
 
     /// <summary>Shown for whoever can't do it yet.</summary>
-    [Stored] SceneObject _bgObj = null!;
-    [Stored] Button _abilityDescriptionButton = null!;
+    [Stored] SceneObject _bgObj;
+    [Stored] Button _abilityDescriptionButton;
     [Stored] Color _initialColour = Color.White;
     [Stored] Color _maxLevelColour = Color.White;
 

@@ -17,7 +17,7 @@ public class OfficerGachaWidget : Widget<OfficerGachaContext>
     const string MainButtonTextIdentifier = "officer_gacha_machine_button_text";
     const int PressedCategory = (int)GameEvents.OFFICERS_GACHA_BUTTON_PRESSED;
 
-    [Stored] PrefabPopulator _gachaButtonSpawner = null!;
+    [Stored] PrefabPopulator _gachaButtonSpawner;
 
     protected override void SetWidgetData()
     {

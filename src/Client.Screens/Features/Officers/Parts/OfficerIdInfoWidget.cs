@@ -21,13 +21,13 @@ public class OfficerIdInfoDataContext
 /// <summary>An officer in a line: name, strength, rarity and fleet.</summary>
 public class OfficerIdInfoWidget : Widget<OfficerIdInfoDataContext>
 {
-    [Stored] TextLocalizer _officerName = null!;
-    [Stored] TextLocalizer _officerPowerText = null!;
-    [Stored] TextLocalizer _officerRarityText = null!;
-    [Stored] ColourSelector _officerRarityTextColour = null!;
-    [Stored] SceneObject _assignedFleetObj = null!;
-    [Stored] TextLocalizer _assignedFleetText = null!;
-    [Stored] ColourSelector _bracesImgColour = null!;
+    [Stored] TextLocalizer _officerName;
+    [Stored] TextLocalizer _officerPowerText;
+    [Stored] TextLocalizer _officerRarityText;
+    [Stored] ColourSelector _officerRarityTextColour;
+    [Stored] SceneObject _assignedFleetObj;
+    [Stored] TextLocalizer _assignedFleetText;
+    [Stored] ColourSelector _bracesImgColour;
     [Stored(Optional = true)] ColourSelector? _bgImageColour;
 
     protected override void SetWidgetData()

@@ -5,9 +5,9 @@ public class OfficerInfoPopUpViewController : UiBehaviour
 {
     static readonly int _animatorHideTriggerHash = NameHash.Of("Info.HideTrigger");
 
-    [Stored] Animator _animator = null!;
-    [Stored] Button _closeButton = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] Animator _animator;
+    [Stored] Button _closeButton;
+    [Stored] VisibilityController _visibilityController;
 
     public void SetHideTrigger()
     {

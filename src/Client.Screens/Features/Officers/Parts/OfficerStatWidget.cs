@@ -12,10 +12,10 @@ public class OfficerStatDataContext(CoreStatType statType)
 /// <summary>Command, science or engineering, each in its colour.</summary>
 public class OfficerStatWidget : Widget<OfficerStatDataContext>
 {
-    [Stored] TextLocalizer _statName = null!;
-    [Stored] TextLocalizer _statNumber = null!;
-    [Stored] ImageSelector _statIcon = null!;
-    [Stored] Slider _statSlider = null!;
+    [Stored] TextLocalizer _statName;
+    [Stored] TextLocalizer _statNumber;
+    [Stored] ImageSelector _statIcon;
+    [Stored] Slider _statSlider;
 
     /// <summary>Whatever takes the colour of the stat.</summary>
     [Stored] ColourSelector[] _statColours = [];

@@ -12,9 +12,9 @@ public class OfficerTileWidget : Widget<OfficerTileWidgetContext>
 {
     static readonly int Empty = NameHash.Of("Empty"), Occupied = NameHash.Of("Occupied");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ImageSelector _officerPicture = null!;
-    [Stored] TextLocalizer _levelLocaliser = null!;
+    [Stored] Animator _animator;
+    [Stored] ImageSelector _officerPicture;
+    [Stored] TextLocalizer _levelLocaliser;
 
     public enum SynergySide
     {

@@ -7,13 +7,13 @@ public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
 {
     static readonly int SelectedHash = NameHash.Of("Selected");
 
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _infoButtonWidget = null!;
-    [Stored] Button _selectedButton = null!;
-    [Stored] FocusStateSettings _focusState = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _infoButtonWidget;
+    [Stored] Button _selectedButton;
+    [Stored] FocusStateSettings _focusState;
 
     /// <summary>Knows who it is, where a list doesn't tell.</summary>
-    [Stored] OfficerWidget _officerWidget = null!;
+    [Stored] OfficerWidget _officerWidget;
 
     /// <summary>What scrolls isn't selected any more.</summary>
     [Stored(Optional = true)] ScrollView? _scrollView;

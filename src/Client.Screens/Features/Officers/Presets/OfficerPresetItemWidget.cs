@@ -11,29 +11,29 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
     static readonly int StateHash = NameHash.Of("state");
     static readonly int BdoLockedHash = NameHash.Of("bdo_Locked");
 
-    [Stored] Animator _animator = null!;
-    [Stored] FleetOfficersWidget _fleetOfficersWidget = null!;
-    [Stored] TextLocalizer _presetName = null!;
+    [Stored] Animator _animator;
+    [Stored] FleetOfficersWidget _fleetOfficersWidget;
+    [Stored] TextLocalizer _presetName;
 
     /// <summary>The group of the captain.</summary>
-    [Stored] TextLocalizer _crewName = null!;
-    [Stored] GenericButtonWidget _applyButton = null!;
-    [Stored] GenericButtonWidget _saveButton = null!;
-    [Stored] GenericButtonWidget _editButton = null!;
+    [Stored] TextLocalizer _crewName;
+    [Stored] GenericButtonWidget _applyButton;
+    [Stored] GenericButtonWidget _saveButton;
+    [Stored] GenericButtonWidget _editButton;
 
     /// <summary>What the officer on that side adds to the captain's manoeuvre.</summary>
-    [Stored] TextLocalizer _synergyTextLeft = null!;
+    [Stored] TextLocalizer _synergyTextLeft;
 
     /// <inheritdoc cref="_synergyTextLeft"/>
-    [Stored] TextLocalizer _synergyTextRight = null!;
+    [Stored] TextLocalizer _synergyTextRight;
     [Stored] OfficerWidget[] _bdoWidgets = [];
-    [Stored] GenericButtonWidget _bdoPopupButton = null!;
-    [Stored] GenericButtonWidget _bdoPopupCloseButton = null!;
-    [Stored] DynamicListContainer _bdoOfficersContainer = null!;
-    [Stored] SceneObject _bdoPopupHolder = null!;
-    [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
-    [Stored] OfficerPresetsLocaleSettings _officerPresetsLocaleSettings = null!;
-    [Stored] OfficerAssignmentLocaleSettings _officerAssignmentLocaleSettings = null!;
+    [Stored] GenericButtonWidget _bdoPopupButton;
+    [Stored] GenericButtonWidget _bdoPopupCloseButton;
+    [Stored] DynamicListContainer _bdoOfficersContainer;
+    [Stored] SceneObject _bdoPopupHolder;
+    [Stored] GenericLoadAndShowUI _inputFieldPopup;
+    [Stored] OfficerPresetsLocaleSettings _officerPresetsLocaleSettings;
+    [Stored] OfficerAssignmentLocaleSettings _officerAssignmentLocaleSettings;
 
     enum State
     {

@@ -9,11 +9,11 @@ public class OfficerPresetsViewController : ViewController<OfficerPresetsViewCon
 {
     const int Category = (int)SectionID.Officer_Presets;
 
-    [Stored] OfficerPresetItemWidget _currentCrewWidget = null!;
-    [Stored] SmartScroller _smartScroller = null!;
-    [Stored] TextLocalizer _slotsCountLocalizer = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] OfficerPresetsLocaleSettings _localeSettings = null!;
+    [Stored] OfficerPresetItemWidget _currentCrewWidget;
+    [Stored] SmartScroller _smartScroller;
+    [Stored] TextLocalizer _slotsCountLocalizer;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] OfficerPresetsLocaleSettings _localeSettings;
 
     static OfficerManager Officers => OfficerManager.Instance;
 

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Officers;
 /// <summary>What stands above all officers: their levels together, and the way to more of them.</summary>
 public class OfficerManagementViewController : ViewController<OfficerInventorySectionContext>
 {
-    [Stored] GenericButtonWidget _recruit = null!;
-    [Stored] TotalOfficerLevelWidget _totalOfficerLevelWidget = null!;
+    [Stored] GenericButtonWidget _recruit;
+    [Stored] TotalOfficerLevelWidget _totalOfficerLevelWidget;
 
     public static void DoRecruitMore()
     {

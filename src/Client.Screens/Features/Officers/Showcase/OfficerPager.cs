@@ -6,10 +6,10 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     const float Middle = 0.5f;
     const float ScrollTime = 0.2f;
 
-    [Stored] Button _previous = null!;
-    [Stored] Button _next = null!;
-    [Stored] SwipeController _flick = null!;
-    [Stored] SelectableList _faces = null!;
+    [Stored] Button _previous;
+    [Stored] Button _next;
+    [Stored] SwipeController _flick;
+    [Stored] SelectableList _faces;
     [Stored] CarouselId _officersCarouselId = CarouselId.Officers;
 
     protected override void AboutToShow()

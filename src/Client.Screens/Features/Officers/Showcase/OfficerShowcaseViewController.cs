@@ -20,13 +20,13 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     /// <summary>What each tab does for the officer.</summary>
     static readonly ActionType[] Steps = [ActionType.Upgrade, ActionType.Promote, ActionType.UpgradeTrait];
 
-    [Stored] TabBar _tabBar = null!;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
 
     /// <summary>The plate below the officer's figure.</summary>
-    [Stored] OfficerInfoWidget _plate = null!;
-    [Stored] OfficerWidget _officerWidget = null!;
-    [Stored] OfficerStatsWidget _statsWidget = null!;
+    [Stored] OfficerInfoWidget _plate;
+    [Stored] OfficerWidget _officerWidget;
+    [Stored] OfficerStatsWidget _statsWidget;
 
     /// <summary>How many recommendations there are: of those until the officer joins, and of those until the next rank.</summary>
     [Stored] Widget[] _shardBars = [];
@@ -36,20 +36,20 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
 
     /// <summary>How far the officer can rise at the present rank.</summary>
     [Stored(Optional = true)] Widget? _levelBar;
-    [Stored] BaseListContainer _traits = null!;
+    [Stored] BaseListContainer _traits;
 
     /// <summary>Marks on the tabs whose step could be taken.</summary>
     [Stored] Image[] _arrowIcons = [];
     [Stored] Color _affordable = Color.White;
     [Stored] Color _tooDear = Color.White;
-    [Stored] Animator _animator = null!;
-    [Stored] OfficerNewFlagClearerWidget _newFlagClearer = null!;
+    [Stored] Animator _animator;
+    [Stored] OfficerNewFlagClearerWidget _newFlagClearer;
 
     /// <summary>Patrons have no part in it.</summary>
     [Stored(Optional = true)] TotalOfficerLevelWidget? _totalOfficerLevelWidget;
 
     /// <summary>Keeps the officer's figure in memory as long as it is on view.</summary>
-    [Stored] ResourceLoadListener _resourceLoadListener = null!;
+    [Stored] ResourceLoadListener _resourceLoadListener;
 
     Officer? Selected => CanvasContext?.CurrentInventoryItem?.Officer;
 

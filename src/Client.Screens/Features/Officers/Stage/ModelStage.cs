@@ -5,8 +5,8 @@ public class ModelStage : Behaviour
 {
     const string Layer = "POP";
 
-    [Stored] TextureProvider _eye = null!;
-    [Stored] Transform _stand = null!;
+    [Stored] TextureProvider _eye;
+    [Stored] Transform _stand;
 
     SceneObject? _model;
 

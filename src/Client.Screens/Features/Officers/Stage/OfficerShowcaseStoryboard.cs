@@ -13,8 +13,8 @@ public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
     static readonly int LevelUpTrigger = NameHash.Of("LevelUp2DTrigger");
     static readonly int PromoteTrigger = NameHash.Of("Promote2DTrigger");
 
-    [Stored] OfficerShowcaseActor _officerActor = null!;
-    [Stored] OfficerShowcaseActor _backgroundActor = null!;
+    [Stored] OfficerShowcaseActor _officerActor;
+    [Stored] OfficerShowcaseActor _backgroundActor;
 
     /// <summary>The home of each people, by the art id of its group.</summary>
     readonly Dictionary<int, AssetBundleResource> _places = [];

@@ -6,9 +6,9 @@ public class StagePicture : Behaviour
     static readonly int FromRight = NameHash.Of("FromRight");
     static readonly int FromLeft = NameHash.Of("FromLeft");
 
-    [Stored] Image _now = null!;
-    [Stored] Image _before = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Image _now;
+    [Stored] Image _before;
+    [Stored] Animator _animator;
 
     /// <summary>The look of whom the player hasn't won yet: a material without colours, and how much of red, green and blue it takes for light.</summary>
     [Stored(Optional = true)] Material? _locked;

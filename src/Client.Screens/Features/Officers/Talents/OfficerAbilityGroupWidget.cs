@@ -5,7 +5,7 @@ public class OfficerAbilityGroupWidget : Widget<OfficerAbilityGroupContext>
 {
     const int LogGroup = (int)OrvexLogGroups.Officers;
 
-    [Stored] StaticListContainer _officerAbilityWidgetsContainer = null!;
+    [Stored] StaticListContainer _officerAbilityWidgetsContainer;
     [Stored(Optional = true)] SceneObject? _boundState;
 
     /// <summary>Shown while nobody is aboard.</summary>

@@ -7,14 +7,14 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
 
     static readonly int Index = NameHash.Of("Index");
 
-    [Stored] OfficersLocaleSettings _localeSettings = null!;
+    [Stored] OfficersLocaleSettings _localeSettings;
 
     /// <summary>Shows what it is worth at its first step.</summary>
     [Stored] bool _showBaseValue;
 
     /// <summary>Hears what kind of ability it is.</summary>
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] ImageSelector _icon = null!;
+    [Stored] ImageSelector _icon;
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] TextLocalizer? _nextRank;

@@ -5,11 +5,11 @@ public class TraitWidget : Widget<OfficerTraitsDataContext>, IDataContextProvide
 {
     static readonly int State = NameHash.Of("State");
 
-    [Stored] OfficersLocaleSettings _localeSettings = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] SimpleProgressBarWidget _progressBar = null!;
+    [Stored] OfficersLocaleSettings _localeSettings;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _level;
+    [Stored] SimpleProgressBarWidget _progressBar;
 
     public enum TraitState
     {

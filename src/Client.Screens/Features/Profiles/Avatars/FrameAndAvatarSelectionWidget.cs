@@ -6,11 +6,11 @@ public class FrameAndAvatarSelectionWidget : Widget<FrameAndAvatarContext>
     static readonly int Equipped = NameHash.Of("Equipped");
     static readonly int Locked = NameHash.Of("Locked");
 
-    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] FrameAndAvatarWidget _frameAndAvatarWidget;
+    [Stored] Animator _animator;
 
     /// <summary>Marks what the player hasn't tried on yet.</summary>
-    [Stored] NewFlagWidget _news = null!;
+    [Stored] NewFlagWidget _news;
 
     protected override void SetWidgetData()
     {

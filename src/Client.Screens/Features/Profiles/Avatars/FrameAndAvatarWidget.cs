@@ -8,11 +8,11 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
     static readonly int FrameLoadingStatus = NameHash.Of("Frame.LoadingStatus");
     static readonly int HasFrame = NameHash.Of("HasFrame");
 
-    [Stored] Animator _animator = null!;
-    [Stored] RawImage _avatarImage = null!;
+    [Stored] Animator _animator;
+    [Stored] RawImage _avatarImage;
 
     /// <summary>Lies over the portrait, for frames that aren't painted into it.</summary>
-    [Stored] RawImage _frameImage = null!;
+    [Stored] RawImage _frameImage;
 
     Portrait? _portrait;
     (Cosmetic? Avatar, Cosmetic? Frame) _shown;

@@ -3,14 +3,14 @@ namespace Vantro.Orvex.PlayerAvatars;
 /// <summary>Lets the player choose a portrait and its frame: what is picked is shown at once, and worn after a press.</summary>
 public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatarsSelectionContext>
 {
-    [Stored] FrameAndAvatarWidget _avatarWidget = null!;
-    [Stored] SelectableListBase _scroller = null!;
-    [Stored] TextLocalizer _nameLabel = null!;
-    [Stored] TextLocalizer _rarityLabel = null!;
-    [Stored] TextLocalizer _descriptionLabel = null!;
-    [Stored] GenericButtonWidget _genericButtonWidget = null!;
-    [Stored] PlayerAvatarLocaleSettings _localeSettings = null!;
-    [Stored] TabBarViewController _tabBarViewController = null!;
+    [Stored] FrameAndAvatarWidget _avatarWidget;
+    [Stored] SelectableListBase _scroller;
+    [Stored] TextLocalizer _nameLabel;
+    [Stored] TextLocalizer _rarityLabel;
+    [Stored] TextLocalizer _descriptionLabel;
+    [Stored] GenericButtonWidget _genericButtonWidget;
+    [Stored] PlayerAvatarLocaleSettings _localeSettings;
+    [Stored] TabBarViewController _tabBarViewController;
 
     FrameAndAvatarContext? _selectedItemContext;
 

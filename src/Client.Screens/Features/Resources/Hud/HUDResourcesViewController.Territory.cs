@@ -7,7 +7,7 @@ public partial class HUDResourcesViewController
     static readonly int HideScoresHash = NameHash.Of("State.HideTrigger");
 
     [Stored] bool _showTerritoryScores;
-    [Stored] TerritoryScoresHudWidget _territoryScores = null!;
+    [Stored] TerritoryScoresHudWidget _territoryScores;
 
     /// <summary>0 while the player looks at something else.</summary>
     long _viewedSystem;

@@ -16,20 +16,20 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
     static readonly int ShowSwapHash = NameHash.Of("ShowSwapRss");
     static readonly int SwapHash = NameHash.Of("SwapResources");
 
-    [Stored] Animator _animator = null!;
-    [Stored] BaseListContainer _softResources = null!;
-    [Stored] BaseListContainer _hardResource = null!;
+    [Stored] Animator _animator;
+    [Stored] BaseListContainer _softResources;
+    [Stored] BaseListContainer _hardResource;
 
     /// <summary>Leads to the shelf with more of the hard resource.</summary>
-    [Stored] ShopSectionChange _moreHard = null!;
+    [Stored] ShopSectionChange _moreHard;
 
     /// <summary>Turns the bar to its second page.</summary>
-    [Stored] Button _swapButton = null!;
-    [Stored] Animator _pages = null!;
+    [Stored] Button _swapButton;
+    [Stored] Animator _pages;
 
     /// <summary>What stands on that page, and where.</summary>
     [Stored] List<long> _secondPage = [];
-    [Stored] BaseListContainer _secondResources = null!;
+    [Stored] BaseListContainer _secondResources;
 
     /// <summary>The level of the station from which there is a second page.</summary>
     [Stored] int _levelToShowSwapRss = 1;

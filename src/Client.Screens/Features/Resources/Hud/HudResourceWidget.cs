@@ -3,10 +3,10 @@ namespace Vantro.Orvex.HUD;
 /// <summary>One resource of the bar at the top: how much there is, how much there can be, and a tooltip that leads to more of it.</summary>
 public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
 {
-    [Stored] ResourceWidget _resourceWidget = null!;
+    [Stored] ResourceWidget _resourceWidget;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
     [Stored(Optional = true)] GradeElement? _gradeElement;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TooltipTrigger _tooltipTrigger;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
 
     /// <summary>How the tooltip's button looks.</summary>

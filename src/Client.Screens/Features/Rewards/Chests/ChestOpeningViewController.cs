@@ -11,24 +11,24 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     static readonly int SkipParameter = NameHash.Of("Skip");
     static readonly int DoneParameter = NameHash.Of("Done");
 
-    [Stored] Animator _room = null!;
-    [Stored] Animator _stage = null!;
-    [Stored] ImageSelector _crate = null!;
-    [Stored] ImageSelector _lid = null!;
-    [Stored] TextLocalizer _crateName = null!;
-    [Stored] Button _skipButton = null!;
+    [Stored] Animator _room;
+    [Stored] Animator _stage;
+    [Stored] ImageSelector _crate;
+    [Stored] ImageSelector _lid;
+    [Stored] TextLocalizer _crateName;
+    [Stored] Button _skipButton;
 
     /// <summary>The large card in the middle.</summary>
-    [Stored] OfficerGainWidget _best = null!;
+    [Stored] OfficerGainWidget _best;
 
     /// <summary>The other people that came out.</summary>
-    [Stored] BaseListContainer _peopleLeft = null!;
+    [Stored] BaseListContainer _peopleLeft;
 
     /// <inheritdoc cref="_peopleLeft"/>
-    [Stored] BaseListContainer _peopleRight = null!;
+    [Stored] BaseListContainer _peopleRight;
 
     /// <summary>The line that introduces somebody who joins, at the end.</summary>
-    [Stored] TextLocalizer _line = null!;
+    [Stored] TextLocalizer _line;
 
     /// <summary>Seconds until the lid is off.</summary>
     [Stored] float _timeToOpen = 0.9f;

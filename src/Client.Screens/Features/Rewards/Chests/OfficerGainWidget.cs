@@ -5,13 +5,13 @@ public class OfficerGainWidget : Widget<InventoryItem>
 {
     static readonly int s_joined = NameHash.Of("Joined");
 
-    [Stored] OfficerWidget _officer = null!;
-    [Stored] OfficerInfoWidget _looks = null!;
-    [Stored] TextLocalizer _amount = null!;
+    [Stored] OfficerWidget _officer;
+    [Stored] OfficerInfoWidget _looks;
+    [Stored] TextLocalizer _amount;
 
     /// <summary>How much there is of what it takes until the officer joins.</summary>
-    [Stored] ProgressBarWidget _held = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] ProgressBarWidget _held;
+    [Stored] Animator _animator;
 
     /// <summary>Whether an officer joins with this item. One who is a reward comes at once; several of one officer are recommendations.</summary>
     public static bool HasJoined(InventoryItem item) => item is { Officer: { } officer, ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard }

@@ -10,25 +10,25 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     static readonly int Locked = NameHash.Of("Locked");
     static readonly int IsPrestige = NameHash.Of("IsPrestige");
 
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] Animator _stateAnimator;
     [Stored] HullInfoWidget?[] _hullInfoWidgets = [];
-    [Stored] IRewardableWidget _iRewardableWidget = null!;
+    [Stored] IRewardableWidget _iRewardableWidget;
     [Stored] AbstractStatWidget?[] _statGroupWidgets = [];
     [Stored] BlueprintCostWidget?[] _blueprintCostWidgets = [];
-    [Stored] ProgressBarWidget _prestigeResearchProgressBarWidget = null!;
-    [Stored] GenericButtonWidget _prestigeResearchButton = null!;
-    [Stored] InventoryNewFlagClearerWidget _inventoryNewFlagClearer = null!;
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] ProgressBarWidget _prestigeResearchProgressBarWidget;
+    [Stored] GenericButtonWidget _prestigeResearchButton;
+    [Stored] InventoryNewFlagClearerWidget _inventoryNewFlagClearer;
+    [Stored] ShipBonusWidget _shipBonusWidget;
+    [Stored] TabBar _tabBar;
     [Stored] GenericButtonContext[] _tabOptions = [];
 
     /// <summary>The orders to build, with their prices.</summary>
-    [Stored] ActionElementWidget _actionGroupElement = null!;
+    [Stored] ActionElementWidget _actionGroupElement;
 
     /// <summary>What the ship would wait for.</summary>
-    [Stored] TextLocalizer _waits = null!;
-    [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
-    [Stored] ShipAbilityIconsWidget _shipAbilityIconWidget = null!;
+    [Stored] TextLocalizer _waits;
+    [Stored] GenericHudResourcesWidget _hudResourcesWidget;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconWidget;
 
     public enum PanelState
     {

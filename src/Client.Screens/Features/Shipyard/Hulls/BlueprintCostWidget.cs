@@ -7,7 +7,7 @@ public class BlueprintCostWidget : Widget<InventoryItem>
 
     /// <summary>Gets the blueprint's number.</summary>
     [Stored(Optional = true)] TextLocalizer? _unlockRequirement;
-    [Stored] ProgressBarWidget _blueprintsBar = null!;
+    [Stored] ProgressBarWidget _blueprintsBar;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTriggerSchematics;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTriggerBlueprints;
     [Stored] bool _enableTooltipWhenComplete = true;

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>What a hull can do, although nobody has built it yet.</summary>
 public class ShipConstructionBlueprintFleetLocalViewController : LocalViewController<ShipConstructionInventorySectionContext, InventoryItem>, IRefreshHandler
 {
-    [Stored] StatGroupWidget _summaryOverlay = null!;
+    [Stored] StatGroupWidget _summaryOverlay;
 
     Action<IRefreshHandler>? _aboutToRefresh;
     Action<IRefreshHandler>? _didRefresh;

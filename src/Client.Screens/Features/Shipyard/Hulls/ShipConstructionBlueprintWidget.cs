@@ -10,21 +10,21 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
     static readonly int IsHiddenShipCard = NameHash.Of("IsHiddenShipCard");
 
-    [Stored] HullInfoWidget _hullInfoWidget = null!;
-    [Stored] BlueprintCostWidget _blueprintCostWidget = null!;
-    [Stored] ImageResourceLoader _highResImageLoader = null!;
-    [Stored] IRewardableWidget _iRewardableWidget = null!;
-    [Stored] ShipConstructionBlueprintFleetLocalViewController _statsLocalViewController = null!;
-    [Stored] NotificationPipWidget _pip = null!;
-    [Stored] ActionElementWidget _actionGroupElement = null!;
-    [Stored] SlipwayOrder _order = null!;
-    [Stored] TextLocalizer _shipyardLevelRequirementLabel = null!;
+    [Stored] HullInfoWidget _hullInfoWidget;
+    [Stored] BlueprintCostWidget _blueprintCostWidget;
+    [Stored] ImageResourceLoader _highResImageLoader;
+    [Stored] IRewardableWidget _iRewardableWidget;
+    [Stored] ShipConstructionBlueprintFleetLocalViewController _statsLocalViewController;
+    [Stored] NotificationPipWidget _pip;
+    [Stored] ActionElementWidget _actionGroupElement;
+    [Stored] SlipwayOrder _order;
+    [Stored] TextLocalizer _shipyardLevelRequirementLabel;
 
     /// <summary>Says that a mission waits for this ship.</summary>
-    [Stored] SceneObject _wantedMark = null!;
+    [Stored] SceneObject _wantedMark;
 
     /// <summary>The label of the card that stands for those that come later.</summary>
-    [Stored] TextLocalizer _nextUnlockLabel = null!;
+    [Stored] TextLocalizer _nextUnlockLabel;
 
     bool _bindingChanged;
 

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>The hulls that can be built, and how many ships the hangar still takes.</summary>
 public class ShipConstructionInventoryListViewController : InventoryListViewController
 {
-    [Stored] CapacityWidget _shipSlotsAmount = null!;
+    [Stored] CapacityWidget _shipSlotsAmount;
 
     ProgressData? _shipSlotAmountData;
 

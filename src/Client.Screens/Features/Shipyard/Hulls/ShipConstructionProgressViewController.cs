@@ -12,14 +12,14 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     static readonly int InConstruction = NameHash.Of("InConstruction");
     static readonly int TurnListOff = NameHash.Of("TurnListOff");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ActionWidget _actionWidget = null!;
-    [Stored] HullSpecPassthroughWidget _hullInfoWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] ActionWidget _actionWidget;
+    [Stored] HullSpecPassthroughWidget _hullInfoWidget;
     [Stored(Optional = true)] VisibilityController? _widgetVisibility;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     /// <summary>What the next ship would wait for.</summary>
-    [Stored] TextLocalizer _waits = null!;
+    [Stored] TextLocalizer _waits;
 
     JobFollower Job => field ??= new JobFollower(JobType.ShipConstruction, OnJobChanged);
 

@@ -5,10 +5,10 @@ public class ShipConStoryboard : StoryboardBase<ShipConActorDefinition>
 {
     static readonly int Skip = NameHash.Of("Skip");
 
-    [Stored] ShipConActorDefinition _hullActor = null!;
+    [Stored] ShipConActorDefinition _hullActor;
 
     /// <summary>The effects of the ship, whose lights and engines come on with the story.</summary>
-    [Stored] ShipFxHandle _effects = null!;
+    [Stored] ShipFxHandle _effects;
 
     /// <summary>What the largest of a ship's measures becomes.</summary>
     [Stored] float _size = 13;

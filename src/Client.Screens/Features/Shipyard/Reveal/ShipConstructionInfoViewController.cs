@@ -5,14 +5,14 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>The name of a ship that was just built, and the way on.</summary>
 public class ShipConstructionInfoViewController : ViewController<ShipConStoryboard>
 {
-    [Stored] HullInfoWidget _hullInfoWidget = null!;
-    [Stored] IRewardableWidget _rewardableWidget = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
+    [Stored] HullInfoWidget _hullInfoWidget;
+    [Stored] IRewardableWidget _rewardableWidget;
+    [Stored] GenericButtonWidget _closeButton;
 
-    [Stored] BackButtonViewController _back = null!;
+    [Stored] BackButtonViewController _back;
 
     /// <summary>What the ship waits for.</summary>
-    [Stored] TextLocalizer _waits = null!;
+    [Stored] TextLocalizer _waits;
 
     static FleetsManager Fleets => FleetsManager.Instance;
 

@@ -17,18 +17,18 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
     static readonly int ExpiryTimerParameterHash = NameHash.Of("HasExpiryTimer"), BundlesInGroupParameterHash = NameHash.Of("BundlesInGroup"),
         ClaimAllStateParameterHash = NameHash.Of("ClaimAllState");
 
-    [Stored] TextLocalizer _nameTextLocalizer = null!;
-    [Stored] TextLocalizer _countTextLocalizer = null!;
+    [Stored] TextLocalizer _nameTextLocalizer;
+    [Stored] TextLocalizer _countTextLocalizer;
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] GenericButtonWidget _claimAllButton = null!;
+    [Stored] GenericButtonWidget _button;
+    [Stored] GenericButtonWidget _claimAllButton;
 
     /// <summary>Says which tier of loyalty it takes.</summary>
-    [Stored] TooltipTrigger _claimAllButtonTooltip = null!;
-    [Stored] ImageDownloader _liveOpsImage = null!;
-    [Stored] TimerWidget _expiryTimerWidget = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] NotificationPipWidget _pipWidget = null!;
+    [Stored] TooltipTrigger _claimAllButtonTooltip;
+    [Stored] ImageDownloader _liveOpsImage;
+    [Stored] TimerWidget _expiryTimerWidget;
+    [Stored] Animator _animator;
+    [Stored] NotificationPipWidget _pipWidget;
 
     ShopListScrollerViewController? _scrollerController;
 

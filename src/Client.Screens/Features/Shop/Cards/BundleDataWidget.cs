@@ -20,12 +20,12 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
         ShowLimits = NameHash.Of("ShowPurchaseLimits"), ShowMaximum = NameHash.Of("ShowMaxPurchases"), IsTrade = NameHash.Of("IsTrade"), Rarity = NameHash.Of("Rarity");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored] TextLocalizer _name = null!;
-    [Stored] TextLocalizer _count = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _count;
 
     /// <summary>There is more than one of the only thing inside.</summary>
-    [Stored] SceneObject _pile = null!;
-    [Stored] TextLocalizer _purchaseLimitsAmount = null!;
+    [Stored] SceneObject _pile;
+    [Stored] TextLocalizer _purchaseLimitsAmount;
 
     /// <summary>How often it can be had, when nobody counts what is left.</summary>
     [Stored(Optional = true)] TextLocalizer? _maxPurchasesAmount;
@@ -33,8 +33,8 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
 
     /// <summary>Opens the offer to look inside.</summary>
     [Stored(Optional = true)] GenericButtonWidget? _auxiliaryViewButton;
-    [Stored] ChestImage _chestImage = null!;
-    [Stored] ImageDownloader _liveOpsImage = null!;
+    [Stored] ChestImage _chestImage;
+    [Stored] ImageDownloader _liveOpsImage;
 
     /// <summary>What one thing is made of, or traded for.</summary>
     [Stored(Optional = true)] ImageSelector? _tradedFor;
@@ -44,24 +44,24 @@ public partial class BundleDataWidget : Widget<Bundle>, IDataContextProvider, IS
 
     /// <summary>A shelf whose offers always have the game's own pictures.</summary>
     [Stored(Optional = true)] string? _shopIgnoredForLiveOpsImage;
-    [Stored] TextLocalizer _marketingMessage = null!;
+    [Stored] TextLocalizer _marketingMessage;
 
     /// <summary>How much more it brings than the same price does elsewhere.</summary>
-    [Stored] TextLocalizer _discountText = null!;
+    [Stored] TextLocalizer _discountText;
 
     /// <summary>Tells what the only thing inside is for, when nothing is written about the offer.</summary>
-    [Stored] InventoryItemInfoWidget _backupItemDisplay = null!;
+    [Stored] InventoryItemInfoWidget _backupItemDisplay;
 
     /// <summary>Where there is room for it. Elsewhere <see cref="_infoTooltipTrigger"/> tells it.</summary>
-    [Stored] TextLocalizer _description = null!;
+    [Stored] TextLocalizer _description;
 
     /// <summary>What the offer boasts of, or else the first things inside.</summary>
     [Stored(Optional = true)] BaseListContainer? _showcaseItems;
-    [Stored] TimerWidget _expiryTimerWidget = null!;
-    [Stored] TimerWidget _cooldownTimerWidget = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TimerWidget _expiryTimerWidget;
+    [Stored] TimerWidget _cooldownTimerWidget;
+    [Stored] Animator _animator;
     [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
-    [Stored] ShopRequirementsWidget _requirementsWidget = null!;
+    [Stored] ShopRequirementsWidget _requirementsWidget;
     [Stored(Optional = true)] InventoryTooltipTriggerWidget? _invTooltip;
 
     /// <summary>The marketing text tells how many of these the player has.</summary>

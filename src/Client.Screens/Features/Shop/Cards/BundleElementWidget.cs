@@ -6,13 +6,13 @@ public class BundleElementWidget : Widget<BundleElement>, IDataContextProvider
     static readonly int IsGuaranteed = NameHash.Of("IsGuaranteed");
 
     /// <summary>Takes an InventoryItem.</summary>
-    [Stored] Widget _itemWidget = null!;
-    [Stored] TextLocalizer _chance = null!;
+    [Stored] Widget _itemWidget;
+    [Stored] TextLocalizer _chance;
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>Tells all about the thing.</summary>
-    [Stored] Button _details = null!;
+    [Stored] Button _details;
 
     protected override void OnCreated() => _details.Clicked.Add(ShowDetails);
 

@@ -5,11 +5,11 @@ namespace Vantro.Orvex.Shop;
 /// <summary>What so many of an offer cost.</summary>
 public class BundlePriceWidget : Widget<Bundle.BundleCostHolder>
 {
-    [Stored] TextLocalizer _quantity = null!;
+    [Stored] TextLocalizer _quantity;
 
     /// <summary>Hidden for one.</summary>
-    [Stored] SceneObject _several = null!;
-    [Stored] ResourceWidget _price = null!;
+    [Stored] SceneObject _several;
+    [Stored] ResourceWidget _price;
 
     protected override void OnAboutToReleaseContext() => _price.Drop();
 

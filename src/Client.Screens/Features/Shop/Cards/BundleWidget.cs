@@ -5,11 +5,11 @@ public class BundleWidget : Widget<BundleContext>, IDataContextProvider, IScroll
 {
     static readonly int BucketStateParameterHash = NameHash.Of("State");
 
-    [Stored] BundleDataWidget _bundleDataWidget = null!;
-    [Stored] BundleBucketWidget _bundleBucketWidget = null!;
+    [Stored] BundleDataWidget _bundleDataWidget;
+    [Stored] BundleBucketWidget _bundleBucketWidget;
 
     /// <summary>"State" is 1 for a bucket.</summary>
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     ShopListScrollerViewController? _scrollerController;
 

@@ -7,10 +7,10 @@ namespace Vantro.Orvex.Shop;
 public class ShopRequirementsWidget : Widget<IReadOnlyList<ShopRequirement>>
 {
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored] TextLocalizer _genericRequirementText = null!;
-    [Stored] TextLocalizer _simpleRequirementText = null!;
-    [Stored] TextLocalizer _cooldownRequirementText = null!;
-    [Stored] TextLocalizer _factionLockedRequirementText = null!;
+    [Stored] TextLocalizer _genericRequirementText;
+    [Stored] TextLocalizer _simpleRequirementText;
+    [Stored] TextLocalizer _cooldownRequirementText;
+    [Stored] TextLocalizer _factionLockedRequirementText;
 
     BundleDataLocaleSettings Texts => _localeSettings != null ? _localeSettings : BundleDataLocaleSettings.SharedSettings;
 

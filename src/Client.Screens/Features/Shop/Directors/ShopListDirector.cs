@@ -16,7 +16,7 @@ public class ShopListDirector : ShopGenericDirector
     const int AlreadyFetching = 10;
     const float SecondsBetweenLooks = 0.25f;
 
-    [Stored] protected BundleGroupConfigList _shopCategories = null!;
+    [Stored] protected BundleGroupConfigList _shopCategories;
     [Stored(Optional = true)] protected bool _fetchAllCategories;
     [Stored(Optional = true)] protected SectionID[] _skipFetchFromSections = [];
     [Stored(Optional = true)] protected SectionID _viewBucketContentSectionId = SectionID.Shop_Bundle_List;

@@ -28,11 +28,11 @@ public class PromotionElementWidget : Widget<PromotionElement>
     static readonly int ShowPip = NameHash.Of("ShowPip");
     static readonly int Icon = NameHash.Of("Icon");
 
-    [Stored] Button _button = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] TextLocalizer _shelf = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] ServedPicture _picture = null!;
+    [Stored] Button _button;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] TextLocalizer _shelf;
+    [Stored] Animator _animator;
+    [Stored] ServedPicture _picture;
 
     protected override void OnCreated()
     {

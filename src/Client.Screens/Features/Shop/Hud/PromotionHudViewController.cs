@@ -5,13 +5,13 @@ namespace Vantro.Orvex.Promotions;
 /// <summary>What the shop and the events have for the player now, and how full the treasury is, at home and on the map.</summary>
 public class PromotionHudViewController : ViewController<PromotionHudViewControllerContext>, IDataContextProvider
 {
-    [Stored] PromotionElementWidget _salePromotion = null!;
-    [Stored] PromotionElementWidget _freeChest = null!;
-    [Stored] PromotionElementWidget _eventPromotion = null!;
-    [Stored] Button _treasuryButton = null!;
+    [Stored] PromotionElementWidget _salePromotion;
+    [Stored] PromotionElementWidget _freeChest;
+    [Stored] PromotionElementWidget _eventPromotion;
+    [Stored] Button _treasuryButton;
 
-    [Stored] TreasuryHudWidget _treasuryHudWidget = null!;
-    [Stored] TimerWidget _treasuryTimerWidget = null!;
+    [Stored] TreasuryHudWidget _treasuryHudWidget;
+    [Stored] TimerWidget _treasuryTimerWidget;
 
     protected override void OnCreated()
     {

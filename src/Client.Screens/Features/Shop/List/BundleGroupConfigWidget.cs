@@ -23,10 +23,10 @@ public class BundleGroupConfigWidget : Widget<BundleGroupConfig>
 
     static readonly int IsSelected = NameHash.Of("Selected");
 
-    [Stored] GenericButtonWidget _selectButton = null!;
+    [Stored] GenericButtonWidget _selectButton;
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
-    [Stored] NotificationPipWidgetHelper _pipHelper = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] NotificationPipWidgetHelper _pipHelper;
+    [Stored] Animator _animator;
 
     ISelectRequestHandler<BundleGroupConfig>? _selectHandler;
     CachedService<ShopService> _shop;

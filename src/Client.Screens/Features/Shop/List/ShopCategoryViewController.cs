@@ -9,8 +9,8 @@ namespace Vantro.Orvex.Shop;
 public class ShopCategoryViewController : ViewController<ShopSectionContext>, IRefreshHandler, ISelectRequestHandler<BundleGroupConfig>
 {
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
-    [Stored] SelectableList _categoryList = null!;
-    [Stored] ScrollView _scrollRect = null!;
+    [Stored] SelectableList _categoryList;
+    [Stored] ScrollView _scrollRect;
 
     /// <summary>Whoever opens a shelf has seen what is new on it. No shop of ours asks for this: the shelf for artifacts is there only as long as its offers are new.</summary>
     [Stored] bool _clearFlagsOnCategorySelection;

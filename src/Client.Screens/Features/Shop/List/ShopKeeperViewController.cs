@@ -6,7 +6,7 @@ public sealed class ShopKeeperViewController : ViewController<ShopSectionContext
     /// <summary>More take all the room.</summary>
     const int MostOffers = 5;
 
-    [Stored] PlaceKeeper _keeper = null!;
+    [Stored] PlaceKeeper _keeper;
 
     protected override void OnDidBindCanvasContext()
     {

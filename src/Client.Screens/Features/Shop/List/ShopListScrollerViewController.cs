@@ -19,16 +19,16 @@ public partial class ShopListScrollerViewController : ViewController<IShopContex
     static readonly int ItemsAvailable = NameHash.Of("ItemsAvailable");
 
     /// <summary>The list whose views get this controller as their provider.</summary>
-    [Stored] SelectableListBase _bundleScroller = null!;
-    [Stored] SmartScrollerBase _smartScroller = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
+    [Stored] SelectableListBase _bundleScroller;
+    [Stored] SmartScrollerBase _smartScroller;
+    [Stored] CarouselPositionHelper _carouselPositionHelper;
     [Stored(Optional = true)] MessageBoxContext? _errorOnSetupMessageData;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>What is said about an empty shelf. It gets the shelf's number.</summary>
     [Stored(Optional = true)] TextLocalizer? _emptyTextLocalizer;
-    [Stored] GenericButtonWidget _emptyInfoButton = null!;
-    [Stored] ShopShipRedirectButton _shopShipRedirectButton = null!;
+    [Stored] GenericButtonWidget _emptyInfoButton;
+    [Stored] ShopShipRedirectButton _shopShipRedirectButton;
     [Stored] long _redirectShipID = ShipOfNotes;
 
     /// <summary>Offers that this list never shows.</summary>

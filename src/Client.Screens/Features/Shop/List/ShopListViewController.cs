@@ -11,11 +11,11 @@ public class ShopListViewController : ViewController<ShopSectionContext>
 
     static readonly int s_isFull = NameHash.Of("IsFull");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>What the player owns. Left out where the context names what the offers cost.</summary>
     [Stored(Optional = true)] DynamicListContainer? _resourcesHud;
-    [Stored] BackButtonViewController _backButton = null!;
+    [Stored] BackButtonViewController _backButton;
 
     /// <summary>Without words it leaves the error to the screen's tabs.</summary>
     [Stored(Optional = true)] LocaleTextContext? _errorOnSetupTitleContext;

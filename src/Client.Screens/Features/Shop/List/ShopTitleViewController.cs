@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Shop;
 public class ShopTitleViewController : ViewController<ShopSectionContext>
 {
     /// <summary>The title, whose identifier takes the key of the shelf.</summary>
-    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _title;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -8,21 +8,21 @@ public class ChestRevealViewController : ViewController<ChestStoryboard>
     static readonly int _skipTriggerHash = NameHash.Of("SkipTrigger");
     static readonly int _showGradeAnimHash = NameHash.Of("ShowGrade");
 
-    [Stored] InventoryItemInfoWidget _inventoryItemInfoWidget = null!;
+    [Stored] InventoryItemInfoWidget _inventoryItemInfoWidget;
 
     /// <summary>What the player gets instead of a thing that is of no use any more.</summary>
-    [Stored] InventoryItemInfoWidget _convertedInventoryItemInfoWidget = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _skipButton = null!;
-    [Stored] Button _skipCurrentTileButton = null!;
-    [Stored] BackButtonViewController _back = null!;
-    [Stored] ProgressBarWidget _progress = null!;
-    [Stored] VisibilityController _itemVisibilityController = null!;
-    [Stored] ProgressBarWidget _shardBar = null!;
+    [Stored] InventoryItemInfoWidget _convertedInventoryItemInfoWidget;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _skipButton;
+    [Stored] Button _skipCurrentTileButton;
+    [Stored] BackButtonViewController _back;
+    [Stored] ProgressBarWidget _progress;
+    [Stored] VisibilityController _itemVisibilityController;
+    [Stored] ProgressBarWidget _shardBar;
 
     /// <summary>Seconds from the full bar to the officer who joins.</summary>
     [Stored] float _unlockAnimationDelay = 1;
-    [Stored] Animator _officerUnlockAnimator = null!;
+    [Stored] Animator _officerUnlockAnimator;
 
     AnimatorParameterInfo _isNewParameterInfo = new("Item.IsNewFlag");
     AnimatorParameterInfo _itemTypeParameterInfo = new("Item.Type");

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Shop;
 /// <summary>Lies over a crate that opens: a tap anywhere hurries it. What leaves out the cards as well is the button of <see cref="SkipReveal"/>.</summary>
 public class ChestSkip : ViewController<ChestStoryboard>
 {
-    [Stored] Button _area = null!;
-    [Stored] BackButtonViewController _back = null!;
+    [Stored] Button _area;
+    [Stored] BackButtonViewController _back;
 
     protected override void AboutToShow()
     {

@@ -12,10 +12,10 @@ public class ChestStoryboard : StoryboardBase<ChestActorDefinition>
     static readonly int Rarity = NameHash.Of("Rarity");
     static readonly int Joins = NameHash.Of("Joins");
 
-    [Stored] GenericLoadAndShowUI _detailScreen = null!;
+    [Stored] GenericLoadAndShowUI _detailScreen;
 
     /// <summary>Whoever joins out of a crate.</summary>
-    [Stored] ChestActorDefinition _officerActor = null!;
+    [Stored] ChestActorDefinition _officerActor;
 
     readonly ProgressData _progress = new(0, 0);
     List<InventoryItem> _filteredItemsForReveal = new(InventoryItem.MaxFilterListCapacity);

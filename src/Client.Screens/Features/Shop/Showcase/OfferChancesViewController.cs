@@ -7,9 +7,9 @@ public sealed record OfferChances(LocaleTextContext Title, LocaleTextContext? De
 /// <summary>What an offer is, and how likely each thing in its crate.</summary>
 public class OfferChancesViewController : ViewController<OfferChances>
 {
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _description = null!;
-    [Stored] CrateFindsWidget _finds = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _description;
+    [Stored] CrateFindsWidget _finds;
 
     protected override void AboutToShow()
     {

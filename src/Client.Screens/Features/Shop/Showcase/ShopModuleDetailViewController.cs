@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>What the module of the station can do that stands behind a screen of the shop.</summary>
 public class ShopModuleDetailViewController : ViewController<ShopSectionContext>, IDataContextProvider
 {
-    [Stored] AbstractStatWidget _levelStatGroupWidget = null!;
+    [Stored] AbstractStatWidget _levelStatGroupWidget;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -16,28 +16,28 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout"), HasOneThing = NameHash.Of("HasOneThing");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
-    [Stored] TextLocalizer _rewardsTitle = null!;
-    [Stored] GenericButtonWidget _chanceInfoButtonWidget = null!;
-    [Stored] BundleDataWidget _bundleWidget = null!;
+    [Stored] TextLocalizer _rewardsTitle;
+    [Stored] GenericButtonWidget _chanceInfoButtonWidget;
+    [Stored] BundleDataWidget _bundleWidget;
 
     /// <summary>Drawn anew when the player's resources change.</summary>
-    [Stored] SceneObject _resourcesContainer = null!;
-    [Stored] BaseListContainer _bundleContents = null!;
-    [Stored] BaseListContainer _bundleContentsLeft = null!;
-    [Stored] BaseListContainer _bundleContentsRight = null!;
-    [Stored] BackButtonViewController _backButton = null!;
-    [Stored] GenericButtonWidget _purchaseMinButton = null!;
-    [Stored] GenericButtonWidget _purchaseMidButton = null!;
-    [Stored] GenericButtonWidget _purchaseMaxButton = null!;
+    [Stored] SceneObject _resourcesContainer;
+    [Stored] BaseListContainer _bundleContents;
+    [Stored] BaseListContainer _bundleContentsLeft;
+    [Stored] BaseListContainer _bundleContentsRight;
+    [Stored] BackButtonViewController _backButton;
+    [Stored] GenericButtonWidget _purchaseMinButton;
+    [Stored] GenericButtonWidget _purchaseMidButton;
+    [Stored] GenericButtonWidget _purchaseMaxButton;
 
     /// <summary>Asks how many.</summary>
-    [Stored] GenericButtonWidget _purchaseCustomButton = null!;
-    [Stored] MessageBoxContext _infoMessageBoxContext = null!;
+    [Stored] GenericButtonWidget _purchaseCustomButton;
+    [Stored] MessageBoxContext _infoMessageBoxContext;
 
     /// <summary>Shows the same of a crate with pictures.</summary>
-    [Stored] GenericLoadAndShowUI _chances = null!;
-    [Stored] MessageBoxContext _missingBundleMessageBoxContext = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] GenericLoadAndShowUI _chances;
+    [Stored] MessageBoxContext _missingBundleMessageBoxContext;
+    [Stored] Animator _animator;
     [Stored(Optional = true)] FlyByRewardsController? _rewardsController;
 
     readonly LocaleTextContext _oddsInfoTitleTextContext = new("odds_info_title", BundleDataLocaleSettings.ShopCategoryKey);

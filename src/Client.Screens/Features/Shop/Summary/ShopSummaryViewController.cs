@@ -19,18 +19,18 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
     const string OpenNextButtonKey = "open_next_button";
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _localeSettings;
-    [Stored] SmartScrollerGrid _dynamicItemsList = null!;
-    [Stored] TextLocalizer _openedChestsNumber = null!;
+    [Stored] SmartScrollerGrid _dynamicItemsList;
+    [Stored] TextLocalizer _openedChestsNumber;
 
-    [Stored] Animator _room = null!;
-    [Stored] GenericButtonWidget _leftScreenOpenChestButton = null!;
-    [Stored] GenericButtonWidget _middleScreenOpenChestButton = null!;
-    [Stored] GenericButtonWidget _rightScreenOpenChestButton = null!;
+    [Stored] Animator _room;
+    [Stored] GenericButtonWidget _leftScreenOpenChestButton;
+    [Stored] GenericButtonWidget _middleScreenOpenChestButton;
+    [Stored] GenericButtonWidget _rightScreenOpenChestButton;
 
     /// <summary>Whose offers can be bought again from here.</summary>
     [Stored] ShopCategory[] _supportedRepurchaseCategories = [];
-    [Stored] GenericButtonWidget _repurchaseButton = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] GenericButtonWidget _repurchaseButton;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     CachedService<OfficerService> _officers;
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);

@@ -25,32 +25,32 @@ public partial class TerritoryCaptureEmbassyViewController : ViewController<Terr
 
     static readonly LocaleTextContext NoPoints = new("fight_without_points", "territory_capture");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TerritorySpriteDisplayer _backgroundDisplayer = null!;
+    [Stored] Animator _animator;
+    [Stored] TerritorySpriteDisplayer _backgroundDisplayer;
 
     /// <summary>Has the colour of the territory, where its picture ends.</summary>
-    [Stored] Graphic _backgroundFadeOff = null!;
-    [Stored] GenericButtonWidget _embassyInfoButton = null!;
-    [Stored] GenericButtonWidget _viewSystemsButton = null!;
-    [Stored] GenericButtonWidget _systemsPopupCloseButton = null!;
-    [Stored] GenericButtonWidget _takeoverRulesButton = null!;
-    [Stored] GenericButtonWidget _joinTakeoverButton = null!;
-    [Stored] GenericButtonWidget _abandonButton = null!;
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryOwnerStatusWidget _territoryOwnerStatusWidget = null!;
-    [Stored] TerritoryTakeoverStatusWidget _territoryTakeoverStatusWidget = null!;
+    [Stored] Graphic _backgroundFadeOff;
+    [Stored] GenericButtonWidget _embassyInfoButton;
+    [Stored] GenericButtonWidget _viewSystemsButton;
+    [Stored] GenericButtonWidget _systemsPopupCloseButton;
+    [Stored] GenericButtonWidget _takeoverRulesButton;
+    [Stored] GenericButtonWidget _joinTakeoverButton;
+    [Stored] GenericButtonWidget _abandonButton;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryOwnerStatusWidget _territoryOwnerStatusWidget;
+    [Stored] TerritoryTakeoverStatusWidget _territoryTakeoverStatusWidget;
 
     /// <summary>Gets how many stars there are.</summary>
-    [Stored] TextLocalizer _systemsTextLocalizer = null!;
+    [Stored] TextLocalizer _systemsTextLocalizer;
     [Stored] ViewLocationWidget[] _territorySystems = [];
 
     /// <summary>Says when the territory is fought for.</summary>
-    [Stored] TextLocalizer _scheduleInfo = null!;
-    [Stored] TextLocalizer _takeoverJoinInfoLocalizer = null!;
-    [Stored] SmartScroller _takeoverScoresContainer = null!;
-    [Stored] ListDockDriver _dockedScoreWidget = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
-    [Stored] BaseListContainer _serviceList = null!;
+    [Stored] TextLocalizer _scheduleInfo;
+    [Stored] TextLocalizer _takeoverJoinInfoLocalizer;
+    [Stored] SmartScroller _takeoverScoresContainer;
+    [Stored] ListDockDriver _dockedScoreWidget;
+    [Stored] CarouselPositionHelper _carouselPositionHelper;
+    [Stored] BaseListContainer _serviceList;
 
     /// <summary>Seconds. Whatever comes at once would only flash.</summary>
     [Stored] float _servicesLoadingDelay = 0.5f;

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>Shows a picture of a territory.</summary>
 public class TerritorySpriteDisplayer : SpriteResourceDisplayer
 {
-    [Stored] TerritorySpritesDatabase _spritesDatabase = null!;
+    [Stored] TerritorySpritesDatabase _spritesDatabase;
     [Stored] TerritorySpriteType _spriteType;
 
     public TerritorySpritesDatabase SpriteDatabase => _spritesDatabase;

@@ -14,18 +14,18 @@ public class AllianceTerritoryEmissaryListItemWidget : Widget<AllianceTerritoryE
     static readonly int ServicesStatusHash = NameHash.Of("ServicesLoadingStatus");
     static readonly int BoostEnabledHash = NameHash.Of("BoostEnabled");
 
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _viewButtonWidget = null!;
-    [Stored] TerritorySpriteDisplayer _territorybackgroundDisplayer = null!;
-    [Stored] TerritorySpriteDisplayer _territoryEmissaryDisplayer = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _viewButtonWidget;
+    [Stored] TerritorySpriteDisplayer _territorybackgroundDisplayer;
+    [Stored] TerritorySpriteDisplayer _territoryEmissaryDisplayer;
     [Stored] CarouselId _carouselId;
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverWidget = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerWidget = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerWidget;
     [Stored] ServicesWidget[] _servicesWidgets = [];
 
     /// <summary>Gets how many services aren't shown.</summary>
-    [Stored] TextLocalizer _servicesAmountNotShownTextLocalizer = null!;
+    [Stored] TextLocalizer _servicesAmountNotShownTextLocalizer;
 
     TerritoryContext? _territoryContext;
     TerritoryCaptureServiceListData? _services;

@@ -12,10 +12,10 @@ public class AllianceTerritoryHubViewController : AllianceSectionViewController<
     static readonly int ShowTabHash = NameHash.Of("TabSectionVisibility.ShowTrigger");
     static readonly int HideTabHash = NameHash.Of("TabSectionVisibility.HideTrigger");
 
-    [Stored] TabBarViewController _tabBarViewController = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] GenericButtonWidget _questionMarkButton = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TabBarViewController _tabBarViewController;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] GenericButtonWidget _questionMarkButton;
+    [Stored] Animator _animator;
 
     /// <summary>Seconds in which the old tab goes.</summary>
     [Stored] float _fadeoutDelayTime = 0.35f;

@@ -13,25 +13,25 @@ public class EmissaryTabViewController : ViewController<AllianceSectionContext>,
     /// <summary>Units from one place of the list to the next.</summary>
     const float PlaceHeight = 302;
 
-    [Stored] TextLocalizer _emissaryActiveCount = null!;
-    [Stored] TimerWidget _seasonTimerWidget = null!;
-    [Stored] SceneObject _countHolder = null!;
-    [Stored] SelectableList _emissariesList = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _emissaryActiveCount;
+    [Stored] TimerWidget _seasonTimerWidget;
+    [Stored] SceneObject _countHolder;
+    [Stored] SelectableList _emissariesList;
+    [Stored] Animator _animator;
 
     /// <summary>What stands below the list follows its last place.</summary>
-    [Stored] LayoutElement _listRoom = null!;
+    [Stored] LayoutElement _listRoom;
 
     /// <summary>Where a free emissary could go next.</summary>
-    [Stored] SceneObject _fights = null!;
-    [Stored] BaseListContainer _fightsList = null!;
-    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
-    [Stored] AllianceTerritoryHubViewController _allianceTerritoryHubViewController = null!;
-    [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] SceneObject _fights;
+    [Stored] BaseListContainer _fightsList;
+    [Stored] CarouselPositionHelper _carouselPositionHelper;
+    [Stored] AllianceTerritoryHubViewController _allianceTerritoryHubViewController;
+    [Stored] GenericButtonWidget _storeButton;
     [Stored] ShopCategory _shopCategory = ShopCategory.Territory_Capture;
 
     /// <summary>Shown to whoever is a guest on another world.</summary>
-    [Stored] SceneObject _invadingLabel = null!;
+    [Stored] SceneObject _invadingLabel;
 
     readonly AnimatorParameterInfo _hasEmissaries = new("HasEmissaries");
     readonly AnimatorParameterInfo _seasonTimer = new("SeasonTimerState");

@@ -3,13 +3,13 @@ namespace Vantro.Orvex.Alliances.TerritoryCapture;
 /// <summary>A fight that one's alliance may join: for what, when, and how far away. A press leads to the embassy there.</summary>
 public class NextFightWidget : Widget<NextFight>
 {
-    [Stored] Button _embassyButton = null!;
-    [Stored] TerritoryInfoWidget _territory = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _time = null!;
-    [Stored] TextLocalizer _lanes = null!;
+    [Stored] Button _embassyButton;
+    [Stored] TerritoryInfoWidget _territory;
+    [Stored] TerritoryTakeoverStatusBaseWidget _time;
+    [Stored] TextLocalizer _lanes;
 
     /// <summary>Says that the alliance's bank can't pay for it yet.</summary>
-    [Stored] SceneObject _tooDear = null!;
+    [Stored] SceneObject _tooDear;
 
     protected override void OnDidBindContext()
     {

@@ -14,18 +14,18 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     static readonly int ScheduleStatusHash = NameHash.Of("Schedule.LoadingStatus");
     static readonly int TakeoverIsActiveHash = NameHash.Of("TakeoverIsActive");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TerritorySpriteDisplayer _backgroundDisplayer = null!;
-    [Stored] GenericButtonWidget _infoButton = null!;
-    [Stored] GenericButtonWidget _assignEmissaryButton = null!;
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryOwnerStatusWidget _territoryOwnerStatusWidget = null!;
-    [Stored] TimerWidget _scheduleTimer = null!;
-    [Stored] TooltipTrigger _scheduleInfoTooltipTrigger = null!;
-    [Stored] TextLocalizer _durationLabelLocalizer = null!;
-    [Stored] TimerWidget _durationTimer = null!;
-    [Stored] TooltipTrigger _durationInfoTooltipTrigger = null!;
-    [Stored] BaseListContainer _requirementsContainer = null!;
+    [Stored] Animator _animator;
+    [Stored] TerritorySpriteDisplayer _backgroundDisplayer;
+    [Stored] GenericButtonWidget _infoButton;
+    [Stored] GenericButtonWidget _assignEmissaryButton;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryOwnerStatusWidget _territoryOwnerStatusWidget;
+    [Stored] TimerWidget _scheduleTimer;
+    [Stored] TooltipTrigger _scheduleInfoTooltipTrigger;
+    [Stored] TextLocalizer _durationLabelLocalizer;
+    [Stored] TimerWidget _durationTimer;
+    [Stored] TooltipTrigger _durationInfoTooltipTrigger;
+    [Stored] BaseListContainer _requirementsContainer;
 
     /// <summary>The types stand in the order of the rows.</summary>
     [Stored] TakeoverRequirementType[] _requirementTypes = [];

@@ -3,12 +3,12 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A territory's name on the map of the galaxy, whose it is, and when it is fought for.</summary>
 public class NavigationTerritoryEntityWidget : Widget<TerritoryLocationData>, INavigationZoom
 {
-    [Stored] TerritoryInfoWidget _infoWidget = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _takeoverStatusWidget = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _ownerStatusWidget = null!;
+    [Stored] TerritoryInfoWidget _infoWidget;
+    [Stored] TerritoryTakeoverStatusBaseWidget _takeoverStatusWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _ownerStatusWidget;
 
     /// <summary>Hidden from near, where there are stars to look at.</summary>
-    [Stored] SceneObject _takeoverContainer = null!;
+    [Stored] SceneObject _takeoverContainer;
 
     public void OnZoomChanged(ZoomLevels level) => UpdateTakeoverObjectState(level);
 

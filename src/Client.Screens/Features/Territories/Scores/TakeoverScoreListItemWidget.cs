@@ -5,9 +5,9 @@ public class TakeoverScoreListItemWidget : Widget<TerritoryTakeoverScore>
 {
     static readonly int IsPlayerAllianceAnimatorHash = NameHash.Of("IsPlayerAlliance");
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _score = null!;
-    [Stored] AllianceProfileWidget _allianceProfileWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _score;
+    [Stored] AllianceProfileWidget _allianceProfileWidget;
 
     /// <summary>Chooses the row where a screen listens.</summary>
     [Stored(Optional = true)] GenericButtonWidget? _button;

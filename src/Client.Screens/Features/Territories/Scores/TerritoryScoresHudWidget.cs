@@ -8,12 +8,12 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// </summary>
 public class TerritoryScoresHudWidget : Widget<TerritoryContext>
 {
-    [Stored] Animator _animator = null!;
-    [Stored] GenericButtonWidget _viewEmbassyButton = null!;
-    [Stored] SimpleTimerWidget _takeoverTimerWidget = null!;
-    [Stored] TakeoverScoreListItemWidget _singleAllianceScoreWidget = null!;
-    [Stored] TakeoverScoreListItemWidget _dualAllianceScoreLeftWidget = null!;
-    [Stored] TakeoverScoreListItemWidget _dualAllianceScoreRightWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] GenericButtonWidget _viewEmbassyButton;
+    [Stored] SimpleTimerWidget _takeoverTimerWidget;
+    [Stored] TakeoverScoreListItemWidget _singleAllianceScoreWidget;
+    [Stored] TakeoverScoreListItemWidget _dualAllianceScoreLeftWidget;
+    [Stored] TakeoverScoreListItemWidget _dualAllianceScoreRightWidget;
 
     readonly AnimatorParameterInfo _hasMultipleAlliances = new("HasMultipleAlliances");
     readonly AnimatorParameterInfo _playerAllianceIsWinning = new("PlayerAllianceIsWinning");

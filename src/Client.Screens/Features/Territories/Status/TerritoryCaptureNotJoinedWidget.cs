@@ -5,8 +5,8 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
 {
     const int Expanded = 1;
 
-    [Stored] GenericButtonWidget _goToEmbassyButton = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] GenericButtonWidget _goToEmbassyButton;
+    [Stored] VisibilityController _visibilityController;
 
     TerritoryContext? _territoryContext;
 

@@ -3,9 +3,9 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>The territory that a system belongs to, on the planet of its embassy.</summary>
 public class TerritoryNavigationEmbassyWidget : Widget<NodeAddress>
 {
-    [Stored] TerritoryInfoWidget _territoryInfoWidget = null!;
-    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatus = null!;
-    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatus = null!;
+    [Stored] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored] TerritoryOwnerStatusBaseWidget _territoryOwnerStatus;
+    [Stored] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatus;
 
     Widget?[] Parts => [_territoryInfoWidget, _territoryOwnerStatus, _territoryTakeoverStatus];
 

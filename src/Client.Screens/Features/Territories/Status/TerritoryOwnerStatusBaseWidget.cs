@@ -3,7 +3,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>Whose a territory is. It asks for what the context lacks, and follows every change.</summary>
 public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
 {
-    [Stored] protected AllianceProfileWidget _allianceProfileWidget = null!;
+    [Stored] protected AllianceProfileWidget _allianceProfileWidget;
 
     /// <summary>Leads to the owner.</summary>
     [Stored(Optional = true)] Button? _allianceProfileLinkButton;

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.TerritoryCapture;
 /// <summary>Suits labels of the map, of which there are many.</summary>
 public class TerritoryOwnerStatusNoAnimWidget : TerritoryOwnerStatusBaseWidget
 {
-    [Stored] Label _allianceNameText = null!;
+    [Stored] Label _allianceNameText;
     [Stored(Optional = true)] Label? _allianceTagText;
     [Stored] Color _myAllianceTextColor = Color.White;
     [Stored] Color _otherAllianceTextColor = Color.White;

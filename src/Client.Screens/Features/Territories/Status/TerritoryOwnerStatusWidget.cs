@@ -7,7 +7,7 @@ public class TerritoryOwnerStatusWidget : TerritoryOwnerStatusBaseWidget
     static readonly int IsOwnedHash = NameHash.Of("IsOwned");
     static readonly int IsPlayerAllianceHash = NameHash.Of("IsPlayerAlliance");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void SetIsPlayerAllianceState(bool isPlayerAlliance) => _animator.SetBoolSafe(IsPlayerAllianceHash, isPlayerAlliance);
 

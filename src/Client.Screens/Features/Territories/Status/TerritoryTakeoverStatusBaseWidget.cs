@@ -5,7 +5,7 @@ public abstract class TerritoryTakeoverStatusBaseWidget : Widget<TerritoryContex
 {
     /// <summary>Otherwise the week's schedule is enough.</summary>
     [Stored] bool _requestDataIfNotCached;
-    [Stored] SimpleTimerWidget _takeoverTimer = null!;
+    [Stored] SimpleTimerWidget _takeoverTimer;
     [Stored(Optional = true)] TextLocalizer? _takeoverTimeLabel;
 
     readonly LocaleTextContext _takeoverLabelActiveContext = new("territory_takeover_colon", "territory_capture") { OverrideBaseIdentifier = true };

@@ -7,7 +7,7 @@ public class TerritoryTakeoverStatusWidget : TerritoryTakeoverStatusBaseWidget
     static readonly int TakeoverActiveHash = NameHash.Of("TakeoverActive");
     static readonly int IsPlayerAllianceInvolvedHash = NameHash.Of("IsPlayerAllianceInvolved");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     protected override void SetLoadingState(DataStatus dataStatus) => _animator.SetIntegerSafe(LoadingStatusHash, (int)dataStatus);
 

@@ -3,10 +3,10 @@ namespace Vantro.Orvex.HUD;
 /// <summary>News of an armada. Beside the words stands the alliance of its leader, in the colour that the armada has on the map, and the number of the leader's server if that is the rival.</summary>
 public class ArmadaToastWidget : StandardToastWidget
 {
-    [Stored] SceneObject _leader = null!;
-    [Stored] TextLocalizer _tag = null!;
-    [Stored] TextLocalizer _server = null!;
-    [Stored] NavigationArmadaSettings _colours = null!;
+    [Stored] SceneObject _leader;
+    [Stored] TextLocalizer _tag;
+    [Stored] TextLocalizer _server;
+    [Stored] NavigationArmadaSettings _colours;
 
     public override bool Shows(ToastState state) => state is ToastState.ArmadaCreated or ToastState.ArmadaCanceled or ToastState.ArmadaIncomingAttack;
 

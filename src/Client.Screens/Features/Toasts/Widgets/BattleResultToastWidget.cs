@@ -3,7 +3,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>How a battle of the player ended: the ship, armada or station, and against whom.</summary>
 public class BattleResultToastWidget : ToastWidget
 {
-    [Stored] BattleLogLocaleSettings _battleTexts = null!;
+    [Stored] BattleLogLocaleSettings _battleTexts;
 
     public override bool Shows(ToastState state) => state is (>= ToastState.FleetBattle and <= ToastState.StationDefeat) or ToastState.ArmadaBattleWon or ToastState.ArmadaBattleLost
         or ToastState.AssaultVictory or ToastState.AssaultDefeat;

@@ -5,10 +5,10 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody is on the way to attack one of the player's fleets.</summary>
 public class IncomingAttackToastWidget : ToastWidget
 {
-    [Stored] BattleLogLocaleSettings _battleTexts = null!;
+    [Stored] BattleLogLocaleSettings _battleTexts;
 
     /// <summary>Until the attacker is there.</summary>
-    [Stored] TimerWidget _time = null!;
+    [Stored] TimerWidget _time;
 
     public override bool Shows(ToastState state) => state is ToastState.IncomingAttack or ToastState.IncomingAttackFaction;
 

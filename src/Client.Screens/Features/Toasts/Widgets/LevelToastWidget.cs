@@ -6,9 +6,9 @@ public class LevelToastWidget : ToastWidget
     static readonly int RiseHash = NameHash.Of("Rise");
     static readonly int IdleHash = NameHash.Of("Idle");
 
-    [Stored] TextLocalizer _before = null!;
-    [Stored] TextLocalizer _level = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _before;
+    [Stored] TextLocalizer _level;
+    [Stored] Animator _animator;
 
     public override float SecondsBeforeWords => 1.4f;
 

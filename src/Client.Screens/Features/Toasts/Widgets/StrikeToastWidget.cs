@@ -3,7 +3,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A single blow has hit one of the player's ships, or destroyed it.</summary>
 public class StrikeToastWidget : ToastWidget
 {
-    [Stored] ActivatedShipAbilitiesSettings _abilities = null!;
+    [Stored] ActivatedShipAbilitiesSettings _abilities;
 
     public override bool Shows(ToastState state) => state is ToastState.StrikeHit or ToastState.StrikeDefeat;
 

@@ -6,17 +6,17 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Writes one kind of news on the banner, which all kinds share.</summary>
 public abstract class ToastWidget : Widget<Toast>
 {
-    [Stored] protected TextLocalizer _title = null!;
-    [Stored] protected TextLocalizer _detail = null!;
-    [Stored] ImageSelector _icon = null!;
+    [Stored] protected TextLocalizer _title;
+    [Stored] protected TextLocalizer _detail;
+    [Stored] ImageSelector _icon;
 
     /// <summary>The picture that covers the icon.</summary>
-    [Stored] ImageSelector _picture = null!;
+    [Stored] ImageSelector _picture;
     [Stored] Graphic[] _coloured = [];
 
     /// <summary>The shine that passes over good news.</summary>
-    [Stored] SceneObject _shine = null!;
-    [Stored] protected ToastLocaleSettings _localeSettings = null!;
+    [Stored] SceneObject _shine;
+    [Stored] protected ToastLocaleSettings _localeSettings;
 
     // Colours of good, bad and all other news.
     [Stored] Color _good = Color.White;

@@ -13,9 +13,9 @@ public class TournamentDetailProgressWidget : TournamentRewardListWidget<Tournam
     static readonly int State = NameHash.Of("State");
     static readonly int IsFirst = NameHash.Of("IsFirst");
 
-    [Stored] TextLocalizer _score = null!;
-    [Stored] ProgressBarWidget _way = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _score;
+    [Stored] ProgressBarWidget _way;
+    [Stored] Animator _animator;
 
     protected override void OnAboutToReleaseContext()
     {

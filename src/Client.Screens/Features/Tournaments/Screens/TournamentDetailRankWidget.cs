@@ -12,10 +12,10 @@ public class TournamentDetailRankWidget : TournamentRewardListWidget<TournamentD
     static readonly int IsSelf = NameHash.Of("IsSelf");
     static readonly int IsFinal = NameHash.Of("IsFinal");
 
-    [Stored] TextLocalizer _rank = null!;
-    [Stored] UserProfileWidget _player = null!;
-    [Stored] TextLocalizer _score = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _rank;
+    [Stored] UserProfileWidget _player;
+    [Stored] TextLocalizer _score;
+    [Stored] Animator _animator;
 
     protected override void OnAboutToReleaseContext()
     {

@@ -14,8 +14,8 @@ public class TournamentDetailRewardWidget : TournamentRewardListWidget<Tournamen
 
     static readonly LocaleTextContext SideOfClash = new("prize_{0}", "server_clash") { OverrideBaseIdentifier = true };
 
-    [Stored] TextLocalizer _rankText = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _rankText;
+    [Stored] Animator _animator;
 
     protected override void SetWidgetData()
     {

@@ -26,33 +26,33 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
     static readonly int FaceOffComplete = NameHash.Of("FaceOffComplete");
     static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
 
-    [Stored] Animator _detailAnimator = null!;
-    [Stored] GenericButtonWidget _actionButton = null!;
+    [Stored] Animator _detailAnimator;
+    [Stored] GenericButtonWidget _actionButton;
 
     /// <summary>Opens the whole list, also around the player's own place.</summary>
-    [Stored] GenericButtonWidget _leaderboardButton = null!;
+    [Stored] GenericButtonWidget _leaderboardButton;
 
-    [Stored] ServedPicture _iconImage = null!;
-    [Stored] TextLocalizer _eventTypeText = null!;
-    [Stored] TextLocalizer _titleText = null!;
-    [Stored] TextLocalizer _descriptionText = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] TextLocalizer _timerText = null!;
-    [Stored] DynamicListContainer _objectiveCardSection = null!;
+    [Stored] ServedPicture _iconImage;
+    [Stored] TextLocalizer _eventTypeText;
+    [Stored] TextLocalizer _titleText;
+    [Stored] TextLocalizer _descriptionText;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] TextLocalizer _timerText;
+    [Stored] DynamicListContainer _objectiveCardSection;
 
     // How the player stands
-    [Stored] TextLocalizer _placeText = null!;
-    [Stored] TextLocalizer _scoreText = null!;
-    [Stored] TextLocalizer _bannerText = null!;
+    [Stored] TextLocalizer _placeText;
+    [Stored] TextLocalizer _scoreText;
+    [Stored] TextLocalizer _bannerText;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
 
     /// <summary>How near the first is to the prize that only the first can get.</summary>
-    [Stored] ProgressBarWidget _faceOffProgressBar = null!;
+    [Stored] ProgressBarWidget _faceOffProgressBar;
 
-    [Stored] DynamicListContainer _progressScroller = null!;
-    [Stored] DynamicListContainer _rewardScroller = null!;
-    [Stored] SmartScrollerBase _rankScroller = null!;
-    [Stored] TournamentDetailRankWidget _dockRankWidget = null!;
+    [Stored] DynamicListContainer _progressScroller;
+    [Stored] DynamicListContainer _rewardScroller;
+    [Stored] SmartScrollerBase _rankScroller;
+    [Stored] TournamentDetailRankWidget _dockRankWidget;
     [Stored] int _topRanksMaximum = 100;
     [Stored] LocaleTextContext _joinButtonText = null!;
     [Stored] LocaleTextContext _allianceButtonText = null!;

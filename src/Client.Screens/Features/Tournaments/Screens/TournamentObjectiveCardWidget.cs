@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>One way to earn points, and how many.</summary>
 public class TournamentObjectiveCardWidget : Widget<TournamentObjectiveCardWidgetContext>
 {
-    [Stored] TextLocalizer _header = null!;
-    [Stored] TextLocalizer _worth = null!;
-    [Stored] ImageSelector _iconImage = null!;
+    [Stored] TextLocalizer _header;
+    [Stored] TextLocalizer _worth;
+    [Stored] ImageSelector _iconImage;
 
     protected override void SetWidgetData()
     {

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Tournaments;
 /// <summary>Shows what a tier of an event pays, each thing with its picture and what it is for.</summary>
 public abstract class TournamentRewardListWidget<T> : Widget<T>, IDataContextProvider
 {
-    [Stored] DynamicListContainer _rewards = null!;
+    [Stored] DynamicListContainer _rewards;
 
     /// <summary>The row has room for so many.</summary>
     [Stored] int _mostRewards = 5;

@@ -25,29 +25,29 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
     static readonly int HasPremiumBattlePass = NameHash.Of("HasPremiumBattlePass");
     static readonly int JoinCategory = ((Domain)Domain.Missions).GetCategoryHash(ActionType.Add);
 
-    [Stored] TextLocalizer _titleText = null!;
-    [Stored] TextLocalizer _subtitleText = null!;
-    [Stored] TextLocalizer _mainText = null!;
-    [Stored] TextLocalizer _subText = null!;
-    [Stored] TextLocalizer _kindText = null!;
-    [Stored] ServedPicture _iconImage = null!;
+    [Stored] TextLocalizer _titleText;
+    [Stored] TextLocalizer _subtitleText;
+    [Stored] TextLocalizer _mainText;
+    [Stored] TextLocalizer _subText;
+    [Stored] TextLocalizer _kindText;
+    [Stored] ServedPicture _iconImage;
 
     /// <summary>What it is about: the mouse reads it.</summary>
-    [Stored] Hint _shortEventDescription = null!;
+    [Stored] Hint _shortEventDescription;
 
     /// <summary>How many prizes of a season wait.</summary>
-    [Stored] TextLocalizer _waiting = null!;
-    [Stored] ProgressBarWidget _progressBar = null!;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] TextLocalizer _timerText = null!;
+    [Stored] TextLocalizer _waiting;
+    [Stored] ProgressBarWidget _progressBar;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] TextLocalizer _timerText;
 
     /// <summary>What comes next for the player, or what waits to be taken.</summary>
-    [Stored] DynamicListContainer _rewards = null!;
-    [Stored] GenericButtonWidget _tournamentButton = null!;
+    [Stored] DynamicListContainer _rewards;
+    [Stored] GenericButtonWidget _tournamentButton;
 
     /// <summary>The rest of the card.</summary>
-    [Stored] Button _lookButton = null!;
-    [Stored] Animator _statusAnimator = null!;
+    [Stored] Button _lookButton;
+    [Stored] Animator _statusAnimator;
 
     [Stored] LocaleTextContext _viewButtonText = null!;
     [Stored] LocaleTextContext _joinButtonText = null!;

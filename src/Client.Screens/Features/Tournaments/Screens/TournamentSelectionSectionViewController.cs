@@ -11,8 +11,8 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
     static readonly int HasEvents = NameHash.Of("HasEvents");
     static readonly int Tab = NameHash.Of("Tab");
 
-    [Stored] BaseListContainer _selectableList = null!;
-    [Stored] Animator _stateAnimator = null!;
+    [Stored] BaseListContainer _selectableList;
+    [Stored] Animator _stateAnimator;
     [Stored(Optional = true)] TextLocalizer? _title;
 
     List<TournamentSelectionCarouselWidgetContext> _cards = [];

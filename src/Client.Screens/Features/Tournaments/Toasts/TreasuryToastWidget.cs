@@ -5,7 +5,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The treasury, and how full it is.</summary>
 public class TreasuryToastWidget : StandardToastWidget
 {
-    [Stored] SimpleProgressBarWidget _progressBarWidget = null!;
+    [Stored] SimpleProgressBarWidget _progressBarWidget;
 
     public override bool Shows(ToastState state) => state is ToastState.TreasuryProgress or ToastState.TreasuryFull;
 

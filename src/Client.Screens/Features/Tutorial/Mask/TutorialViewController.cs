@@ -28,10 +28,10 @@ public class TutorialViewController : ViewController<TutorialContext>
     /// <summary>Units. Words over more than that of a panel would hide what is to be read before the press.</summary>
     const float MostHidden = 30;
 
-    [Stored] Graphic _rectImage = null!;
-    [Stored] Graphic _roundImage = null!;
-    [Stored] HoleShade _backgroundImage = null!;
-    [Stored] TutorialTooltipWidget _tooltip = null!;
+    [Stored] Graphic _rectImage;
+    [Stored] Graphic _roundImage;
+    [Stored] HoleShade _backgroundImage;
+    [Stored] TutorialTooltipWidget _tooltip;
 
     /// <summary>The words of a step, by their id.</summary>
     [Stored] LocaleTextContext _tooltipLocale = new();

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.CameraUtils;
 /// <summary>Moves the picture aside where a section's panels cover it, whenever the camera changes its view.</summary>
 public class SectionCameraOffsetController : OffsetController
 {
-    [Stored] SectionFrameOffsetList _sectionFrameOffsets = null!;
+    [Stored] SectionFrameOffsetList _sectionFrameOffsets;
 
     public static FrameOffset GetOffsetForSection(SectionFrameOffsetList offsets, SectionID sectionId) =>
         Array.Find(offsets.FrameOffsets, entry => entry.SectionId == sectionId)?.FrameOffset ?? offsets.DefaultOffset;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What is owned of a resource, and what the course asks of it. What is missing is seen at once.</summary>
 public class CourseCostWidget : Widget<ResourceCostData>
 {
-    [Stored] TextLocalizer _resource = null!;
-    [Stored] TextLocalizer _amount = null!;
+    [Stored] TextLocalizer _resource;
+    [Stored] TextLocalizer _amount;
     [Stored] Color _enough = Color.White;
     [Stored] Color _missing = Color.White;
 

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.ObjectViewer;
 /// <summary>The question about a course as a dialog. Any answer closes it, and so does a change of section.</summary>
 public class CoursePromptPopupViewController : ViewController<CoursePromptPopupDataContext>, IDataContextProvider
 {
-    [Stored] CoursePromptPopupWidget _coursePromptPopupWidget = null!;
-    [Stored] BackButtonViewController _backButtonViewController = null!;
+    [Stored] CoursePromptPopupWidget _coursePromptPopupWidget;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     protected override void OnDidBindCanvasContext()
     {

@@ -7,7 +7,7 @@ public class LoadingDotsController : Behaviour
 
     static readonly int IsLoadingId = NameHash.Of("IsLoading");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     CachedService<UserProfileService> _profiles;
     float _timeSinceNetworkRequestActive;

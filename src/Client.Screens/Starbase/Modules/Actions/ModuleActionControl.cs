@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Places the action that belongs to a module. An unbuilt one has none.</summary>
 public class ModuleActionControl : Behaviour
 {
-    [Stored] ModuleActionDatabase _actionDatabase = null!;
-    [Stored] Transform _holder = null!;
+    [Stored] ModuleActionDatabase _actionDatabase;
+    [Stored] Transform _holder;
 
     SceneObject? _instantiatedPrefab;
     IStarbaseModuleAction? _moduleActionWidget;

@@ -6,8 +6,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Says in a line what the module does now.</summary>
 public class ModuleActionEffect : Behaviour, IStarbaseModuleAction
 {
-    [Stored] TextLocalizer _effectLocalizer = null!;
-    [Stored] ImageSelector _iconLocalizer = null!;
+    [Stored] TextLocalizer _effectLocalizer;
+    [Stored] ImageSelector _iconLocalizer;
 
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)
     {

@@ -8,8 +8,8 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
     const int RepairLocaId = 5;
     const int ViewLocaId = 6;
 
-    [Stored] JobWidget _ongoingJob = null!;
-    [Stored] ModuleJobAwaitingStart _pendingJob = null!;
+    [Stored] JobWidget _ongoingJob;
+    [Stored] ModuleJobAwaitingStart _pendingJob;
 
     FleetPlayerData? _data;
     ModuleActionDatabaseEntry? _actionEntry;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Leads to another part of the game, once that is open.</summary>
 public class ModuleActionSectionChange : Behaviour, IStarbaseModuleAction
 {
-    [Stored] Button _actionButton = null!;
-    [Stored] TextLocalizer _buttonLocalizer = null!;
+    [Stored] Button _actionButton;
+    [Stored] TextLocalizer _buttonLocalizer;
 
     ModuleActionDatabaseEntry? _actionData;
 

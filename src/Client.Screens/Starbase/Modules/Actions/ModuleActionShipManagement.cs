@@ -5,8 +5,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>The ship that is being built, or the way to order one.</summary>
 public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDataContextProvider
 {
-    [Stored] JobWidget _ongoingJob = null!;
-    [Stored] ModuleActionSectionChange _sectionChangeAction = null!;
+    [Stored] JobWidget _ongoingJob;
+    [Stored] ModuleActionSectionChange _sectionChangeAction;
 
     ModuleData? _moduleData;
     ModuleActionDatabaseEntry? _actionData;

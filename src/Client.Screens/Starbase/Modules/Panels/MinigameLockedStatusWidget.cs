@@ -7,7 +7,7 @@ public class MinigameLockedStatusWidget : Widget<MinigameLockedData>
 {
     const string UnlockedParameterName = "{0}Unlocked";
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>How the animator calls the module.</summary>
     [Stored] string _moduleParamName = "";

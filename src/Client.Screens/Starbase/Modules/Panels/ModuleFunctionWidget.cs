@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>A place for what a module can do. Its words and its button stay as the template has them until it is emptied.</summary>
 public class ModuleFunctionWidget : Widget<ModuleDataContext>
 {
-    [Stored] TextLocalizer _name = null!;
-    [Stored] Button _button = null!;
+    [Stored] TextLocalizer _name;
+    [Stored] Button _button;
     [Stored(Optional = true)] TextLocalizer? _buttonLabel;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] ImageSelector? _icon;

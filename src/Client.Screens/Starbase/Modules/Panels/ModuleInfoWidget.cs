@@ -5,10 +5,10 @@ public class ModuleInfoWidget : Widget<ModuleData>
 {
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored(Optional = true)] TextLocalizer? _description;
-    [Stored] TextLocalizer _level = null!;
+    [Stored] TextLocalizer _level;
 
     /// <summary>Chosen by the kind of building.</summary>
-    [Stored] ImageSelector _buildingTypeImage = null!;
+    [Stored] ImageSelector _buildingTypeImage;
 
     protected override void OnDidBindContext() => SetData();
 

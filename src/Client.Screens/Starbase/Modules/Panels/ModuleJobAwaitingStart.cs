@@ -7,10 +7,10 @@ public class ModuleJobAwaitingStart : Behaviour
 {
     /// <summary>Whether the job can be done at once, too.</summary>
     [Stored] bool _instantPermitted;
-    [Stored] TimerWidget _timerWidget = null!;
-    [Stored] BaseListContainer _costsContainer = null!;
-    [Stored] SemaphoreButtonListener _startButton = null!;
-    [Stored] TextLocalizer _startButtonLocaliser = null!;
+    [Stored] TimerWidget _timerWidget;
+    [Stored] BaseListContainer _costsContainer;
+    [Stored] SemaphoreButtonListener _startButton;
+    [Stored] TextLocalizer _startButtonLocaliser;
     [Stored(Optional = true)] ResourceCostWidget? _instantResourceCostWidget;
     [Stored(Optional = true)] public SemaphoreButtonListener? InstantButton;
 

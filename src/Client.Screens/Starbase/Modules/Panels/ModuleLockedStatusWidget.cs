@@ -5,7 +5,7 @@ public class ModuleLockedStatusWidget : Widget<ModuleData>
 {
     const string RefineryUnlockedParameterName = "{0}Unlocked";
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>How the animator calls the module.</summary>
     [Stored] string _moduleParamName = "";

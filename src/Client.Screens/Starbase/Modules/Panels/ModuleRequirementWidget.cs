@@ -7,9 +7,9 @@ public class ModuleRequirementWidget : Widget<ModuleRequirement>
 
     static readonly int StatusParameter = NameHash.Of("Status");
 
-    [Stored] Animator _statusAnimator = null!;
-    [Stored] ModuleInfoWidget _infoWidget = null!;
-    [Stored] TextLocalizer _targetLevel = null!;
+    [Stored] Animator _statusAnimator;
+    [Stored] ModuleInfoWidget _infoWidget;
+    [Stored] TextLocalizer _targetLevel;
 
     public void RequestModuleView()
     {

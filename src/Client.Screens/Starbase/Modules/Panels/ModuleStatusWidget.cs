@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Says in a word what is up with a module.</summary>
 public class ModuleStatusWidget : Widget<ModuleData>
 {
-    [Stored] TextLocalizer _moduleStatus = null!;
-    [Stored] StarbaseModuleActionLocaleSetting _localeSettings = null!;
+    [Stored] TextLocalizer _moduleStatus;
+    [Stored] StarbaseModuleActionLocaleSetting _localeSettings;
 
     protected override int ReactiveFlags => ModuleData.DirtyFlagsConsts.BuildStatus | ModuleData.DirtyFlagsConsts.ActionCost;
 

@@ -7,8 +7,8 @@ public abstract class AbstractActionRequirementWidget<T> : Widget<ActionRequirem
     protected static readonly int RequirementCompleteHash = NameHash.Of("RequirementComplete");
 
     [Stored(Optional = true)] protected TextLocalizer? _labelLocalizer;
-    [Stored] protected Animator _animator = null!;
-    [Stored] protected SemaphoreButtonListener _button = null!;
+    [Stored] protected Animator _animator;
+    [Stored] protected SemaphoreButtonListener _button;
 
     /// <summary>Null for a requirement of another kind.</summary>
     protected T? CastContext => m_context as T;

@@ -5,15 +5,15 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
 {
     static readonly int ShowRequirementLabelHash = NameHash.Of("ShowRequirementLabel");
 
-    [Stored] TextLocalizer _levelLabel = null!;
+    [Stored] TextLocalizer _levelLabel;
 
     /// <summary>Takes the level's place where points are counted.</summary>
-    [Stored] TextLocalizer _pointsLabel = null!;
-    [Stored] TextLocalizer _requirementLabel = null!;
-    [Stored] ImageSelector _requirementTypeIcon = null!;
+    [Stored] TextLocalizer _pointsLabel;
+    [Stored] TextLocalizer _requirementLabel;
+    [Stored] ImageSelector _requirementTypeIcon;
 
     /// <summary>Stands at a module whose finished upgrade can be collected from here.</summary>
-    [Stored] ModuleActionRequirementWidget _collect = null!;
+    [Stored] ModuleActionRequirementWidget _collect;
 
     readonly LocaleTextContext _factionPointTextContext = Named("factions_points_0", "factions");
     readonly LocaleTextContext _xOfYTextContext = Named("shared_x_of_y", "shared_common");

@@ -6,8 +6,8 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Hangs a name plate on each module of the rooms, and tells the plates how near the player is.</summary>
 public class ModuleIconPopulator : Behaviour, IDataContextProvider
 {
-    [Stored] SceneObject _iconWidgetTemplate = null!;
-    [Stored] ViewportFollower _viewportFollower = null!;
+    [Stored] SceneObject _iconWidgetTemplate;
+    [Stored] ViewportFollower _viewportFollower;
     [Stored] SectionID _activeInSection = SectionID.Starbase_Interior;
 
     readonly Dictionary<int, ModuleStatusIconWidget> _icons = [];

@@ -16,13 +16,13 @@ public class ModuleStatusIconWidget : Widget<ModuleData>, IDataContextProvider, 
     static readonly int CollapsedHash = NameHash.Of("Collapsed");
     static readonly int BusyHash = NameHash.Of("Busy");
 
-    [Stored] ModuleIconAnimationStateSettings _iconStateSettings = null!;
-    [Stored] Animator _stateAnimator = null!;
-    [Stored] TextLocalizer _moduleName = null!;
-    [Stored] Button _plate = null!;
+    [Stored] ModuleIconAnimationStateSettings _iconStateSettings;
+    [Stored] Animator _stateAnimator;
+    [Stored] TextLocalizer _moduleName;
+    [Stored] Button _plate;
     [Stored(Optional = true)] TimerWidget? _upgradeInProgressTimerWidget;
-    [Stored] ResourceWidget _price = null!;
-    [Stored] SemaphoreButtonListener _upgradeInProgressButton = null!;
+    [Stored] ResourceWidget _price;
+    [Stored] SemaphoreButtonListener _upgradeInProgressButton;
 
     float _zoom = 1;
     bool _amCollapsed = true;

@@ -6,9 +6,9 @@ namespace Vantro.Client.Tools;
 public sealed class AvatarSandboxViewController : Behaviour, IDataContextProvider
 {
     [Stored] FrameAndAvatarWidget[] _avatars = [];
-    [Stored] TextField _avatarId = null!;
-    [Stored] TextField _frameId = null!;
-    [Stored] Button _setButton = null!;
+    [Stored] TextField _avatarId;
+    [Stored] TextField _frameId;
+    [Stored] Button _setButton;
 
     protected override void OnStarted() => SetButtonClicked();
 

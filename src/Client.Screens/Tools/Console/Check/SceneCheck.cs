@@ -10,8 +10,8 @@ public sealed class SceneCheck : Behaviour
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     const int Cell = 4;
 
-    [Stored] Label _report = null!;
-    [Stored] ValidationProfile _profile = null!;
+    [Stored] Label _report;
+    [Stored] ValidationProfile _profile;
 
     string _copy = "";
 

@@ -5,7 +5,7 @@ namespace Vantro.Utilities.DataExtraction;
 /// <summary>Writes one file after the other, and says where they lie.</summary>
 public class DataExtractionPanel : Behaviour
 {
-    [Stored] Label _log = null!;
+    [Stored] Label _log;
 
     protected override void OnEnabled() => _log.Text = $"They come to {AppInfo.DataFolder}{DataExtractor.Folder}.";
 

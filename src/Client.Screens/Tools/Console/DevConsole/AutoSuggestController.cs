@@ -10,9 +10,9 @@ public class AutoSuggestController : DevConsoleElement
     /// <summary>More than anybody reads; each is an object of the scene.</summary>
     const int Most = 120;
 
-    [Stored] RectTransform _autoSuggestContentArea = null!;
-    [Stored] AutoSuggestItem _autoSuggestPrefab = null!;
-    [Stored] ScrollView _scroller = null!;
+    [Stored] RectTransform _autoSuggestContentArea;
+    [Stored] AutoSuggestItem _autoSuggestPrefab;
+    [Stored] ScrollView _scroller;
 
     /// <summary>Null when nothing is listed.</summary>
     public string? FirstSuggestion { get; private set; }

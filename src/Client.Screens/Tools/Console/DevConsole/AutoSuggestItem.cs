@@ -3,9 +3,9 @@ namespace Vantro.Client.Tools;
 /// <summary>A member that the line can go on with; its colour tells the kind.</summary>
 public class AutoSuggestItem : DevConsoleElement
 {
-    [Stored] Label _itemName = null!;
-    [Stored] Button _itemButton = null!;
-    [Stored] Graphic _foregroundImage = null!;
+    [Stored] Label _itemName;
+    [Stored] Button _itemButton;
+    [Stored] Graphic _foregroundImage;
     [Stored] Color _behaviourColour = Color.White;
     [Stored] Color _fieldColour = Color.White;
     [Stored] Color _propertyColour = Color.White;

@@ -6,12 +6,12 @@ namespace Vantro.Client.Tools;
 /// </summary>
 public class DevConsoleController : Behaviour
 {
-    [Stored] DevConsoleInput _input = null!;
-    [Stored] DevConsolePopulator _populator = null!;
-    [Stored] AutoSuggestController _autoSuggestController = null!;
-    [Stored] Button _clearButton = null!;
-    [Stored] Button _goBackInHistoryButton = null!;
-    [Stored] Button _goForwardInHistoryButton = null!;
+    [Stored] DevConsoleInput _input;
+    [Stored] DevConsolePopulator _populator;
+    [Stored] AutoSuggestController _autoSuggestController;
+    [Stored] Button _clearButton;
+    [Stored] Button _goBackInHistoryButton;
+    [Stored] Button _goForwardInHistoryButton;
 
     protected override void OnCreated()
     {

@@ -12,7 +12,7 @@ namespace Vantro.Client.Tools;
 /// </summary>
 public partial class DevConsoleInput : DevConsoleElement
 {
-    [Stored] TextField _inputField = null!;
+    [Stored] TextField _inputField;
 
     readonly List<string> _commandHistory = [];
     int _currentCommandIndex;

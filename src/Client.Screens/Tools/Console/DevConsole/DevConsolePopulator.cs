@@ -6,7 +6,7 @@ public class DevConsolePopulator : DevConsoleElement
     /// <summary>Letters. What was answered long ago makes room, or each line would take longer than the last.</summary>
     const int Most = 20_000;
 
-    [Stored] Label _logText = null!;
+    [Stored] Label _logText;
 
     public void AddLog(string log)
     {

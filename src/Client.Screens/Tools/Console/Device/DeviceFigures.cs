@@ -11,10 +11,10 @@ public sealed class DeviceFigures : Behaviour
     /// <summary>Times the average; a frame that takes longer is felt.</summary>
     const float HitchThreshold = 2;
 
-    [Stored] FigureLines _lines = null!;
-    [Stored] Label _note = null!;
-    [Stored] Label _recording = null!;
-    [Stored] SceneObject _recorder = null!;
+    [Stored] FigureLines _lines;
+    [Stored] Label _note;
+    [Stored] Label _recording;
+    [Stored] SceneObject _recorder;
 
     protected override void OnEnabled() => Refresh();
 

@@ -5,7 +5,7 @@ namespace Vantro.Client.Tools;
 /// <summary>A list of names and values, each on a line of its own.</summary>
 public sealed class FigureLines : Behaviour
 {
-    [Stored] DebugUILabel _line = null!;
+    [Stored] DebugUILabel _line;
 
     readonly List<DebugUILabel> _lines = [];
 

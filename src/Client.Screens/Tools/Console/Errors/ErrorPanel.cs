@@ -6,9 +6,9 @@ namespace Vantro.Client.Tools;
 /// <summary>What went wrong since the start, the newest first.</summary>
 public sealed class ErrorPanel : Behaviour, IDataContextProvider
 {
-    [Stored] SmartScroller _errors = null!;
-    [Stored] Label _details = null!;
-    [Stored] Toggle _onScreen = null!;
+    [Stored] SmartScroller _errors;
+    [Stored] Label _details;
+    [Stored] Toggle _onScreen;
 
     ErrorLog Log => field ??= GetRequiredComponentInParent<DebugConsoleRoot>().Errors;
 

@@ -2,9 +2,9 @@ namespace Vantro.Client.Tools;
 
 public sealed class ErrorRow : Widget<LoggedError>
 {
-    [Stored] Label _text = null!;
-    [Stored] Label _count = null!;
-    [Stored] SceneObject _chosen = null!;
+    [Stored] Label _text;
+    [Stored] Label _count;
+    [Stored] SceneObject _chosen;
 
     public void Choose() => ((ErrorPanel)m_provider!).Choose(m_context);
 

@@ -13,8 +13,8 @@ public sealed class OnScreenLogger : MonoSingleton<OnScreenLogger>
     const string LengthKey = "onscreen_errors_msg_length";
     const string DurationKey = "onscreen_errors_duration";
 
-    [Stored] Transform _lines = null!;
-    [Stored] SceneObject _line = null!;
+    [Stored] Transform _lines;
+    [Stored] SceneObject _line;
 
     readonly Queue<string> _messageQueue = new();
     int _lastFrameId;

@@ -7,12 +7,12 @@ namespace Vantro.Client.Tools;
 /// <summary>Says which requests get an error in place of an answer, and which one.</summary>
 public sealed class FaultPanel : Behaviour
 {
-    [Stored] Toggle _fails = null!;
-    [Stored] TextField _addresses = null!;
-    [Stored] TextField _code = null!;
-    [Stored] TextField _category = null!;
-    [Stored] TextField _delay = null!;
-    [Stored] Label _note = null!;
+    [Stored] Toggle _fails;
+    [Stored] TextField _addresses;
+    [Stored] TextField _code;
+    [Stored] TextField _category;
+    [Stored] TextField _delay;
+    [Stored] Label _note;
 
     static string Error => $" after {Instance.Delay} s, with the code {Instance.ErrorCode} of the kind \"{Instance.ErrorCategory}\"";
 

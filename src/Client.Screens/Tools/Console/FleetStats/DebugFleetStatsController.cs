@@ -8,12 +8,12 @@ public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController
 {
     static readonly string[] StatOptions = [.. Enumerable.Range(0, StatType.Length).Select(StatType.IndexToKey)];
 
-    [Stored] SceneObject _panel = null!;
-    [Stored] Transform _contentContainer = null!;
-    [Stored] DebugUILabel _label = null!;
-    [Stored] DebugUIFleetField _fleetField = null!;
-    [Stored] DebugUIOfficerField _officerField = null!;
-    [Stored] DebugUIBuffField _buffField = null!;
+    [Stored] SceneObject _panel;
+    [Stored] Transform _contentContainer;
+    [Stored] DebugUILabel _label;
+    [Stored] DebugUIFleetField _fleetField;
+    [Stored] DebugUIOfficerField _officerField;
+    [Stored] DebugUIBuffField _buffField;
 
     readonly List<DebugUIFleetField> _fleetFields = [];
     ObjectPool<DebugUILabel> LabelPool => field ??= PoolOf(_label);

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Officers.QATools;
 /// <summary>A fleet: its ratings, any of its stats, its buffs and its crew.</summary>
 public class DebugUIFleetField : DebugUIFoldout
 {
-    [Stored] DebugUIStatField _statField = null!;
+    [Stored] DebugUIStatField _statField;
 
     readonly List<DebugUIBuffField> _buffFields = [];
     readonly List<DebugUIOfficerField> _officerFields = [];

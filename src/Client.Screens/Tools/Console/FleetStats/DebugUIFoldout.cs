@@ -5,11 +5,11 @@ namespace Vantro.Orvex.Officers.QATools;
 /// <summary>A heading whose button opens and closes what stands below it.</summary>
 public abstract class DebugUIFoldout : Behaviour
 {
-    [Stored] protected DebugUILabel _title = null!;
+    [Stored] protected DebugUILabel _title;
     [Stored] protected DebugUILabel[] _facts = [];
-    [Stored] protected SceneObject _contentContainer = null!;
-    [Stored] Button _foldoutButton = null!;
-    [Stored] Label _foldButtonText = null!;
+    [Stored] protected SceneObject _contentContainer;
+    [Stored] Button _foldoutButton;
+    [Stored] Label _foldButtonText;
 
     protected override void OnCreated() => _foldoutButton.Clicked.Add(() => Show(!_contentContainer.ActiveSelf));
 

@@ -7,7 +7,7 @@ public class DebugUIOfficerField : DebugUIFoldout
 {
     static readonly string[] AbilityNames = ["Captain's Maneuver", "Officer Ability", "Below Deck Ability"];
 
-    [Stored] DebugUIStatField _statField = null!;
+    [Stored] DebugUIStatField _statField;
 
     /// <summary>The fields stand in the order of <see cref="Officer.Abilities"/>.</summary>
     [Stored] DebugUIBuffField[] _abilities = [];

@@ -6,8 +6,8 @@ namespace Vantro.Orvex.Officers.QATools;
 /// <summary>Any one stat: its value, what was added to it and by what share it grew, and which of the fleet's buffs did that.</summary>
 public class DebugUIStatField : DebugUIFoldout
 {
-    [Stored] Dropdown _statDropdown = null!;
-    [Stored] Dropdown _modifiedBy = null!;
+    [Stored] Dropdown _statDropdown;
+    [Stored] Dropdown _modifiedBy;
 
     IReadOnlyList<string> _stats = [];
     FleetPlayerData _fleet = null!;

@@ -7,8 +7,8 @@ namespace Vantro.Client.Tools;
 /// <summary>Lets a developer write commands for a picture: "turn 45", "move 20 -5", or "device", which takes it away unless the device answers.</summary>
 public sealed class CommandWorkshop : Behaviour
 {
-    [Stored] RectTransform picture = null!;
-    [Stored] Label answer = null!;
+    [Stored] RectTransform picture;
+    [Stored] Label answer;
 
     protected override void OnCreated()
     {

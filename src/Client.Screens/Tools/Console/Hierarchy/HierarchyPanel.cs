@@ -8,9 +8,9 @@ public sealed class HierarchyPanel : Behaviour, IInspectorLines
 {
     const double Pace = 1;
 
-    [Stored] SmartScroller _tree = null!;
-    [Stored] OnScreenLog _state = null!;
-    [Stored] Label _news = null!;
+    [Stored] SmartScroller _tree;
+    [Stored] OnScreenLog _state;
+    [Stored] Label _news;
 
     readonly Dictionary<SceneObject, InspectorLine> _known = [];
     double _nextLook;

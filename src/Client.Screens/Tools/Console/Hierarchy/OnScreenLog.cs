@@ -17,11 +17,11 @@ public sealed class OnScreenLog : Behaviour
     [Stored] bool _animator;
     [Stored] bool _rectTransform = true;
     [Stored] int _frameUpdateInterval = 60;
-    [Stored] Label _text = null!;
-    [Stored] Label _canvasButton = null!;
-    [Stored] Label _canvasGroupButton = null!;
-    [Stored] Label _animatorButton = null!;
-    [Stored] Label _rectTransformButton = null!;
+    [Stored] Label _text;
+    [Stored] Label _canvasButton;
+    [Stored] Label _canvasGroupButton;
+    [Stored] Label _animatorButton;
+    [Stored] Label _rectTransformButton;
 
     readonly StringBuilder _builder = new();
     SceneObject? _target;

@@ -5,9 +5,9 @@ namespace Vantro.Client.Tools;
 /// <summary>Which game this is, on which servers, and who plays. It tells no session.</summary>
 public sealed class InfoPanel : Behaviour
 {
-    [Stored] Label _names = null!;
-    [Stored] Label _values = null!;
-    [Stored] Label _note = null!;
+    [Stored] Label _names;
+    [Stored] Label _values;
+    [Stored] Label _note;
 
     protected override void OnEnabled()
     {

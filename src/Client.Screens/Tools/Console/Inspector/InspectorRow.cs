@@ -4,12 +4,12 @@ public sealed class InspectorRow : Widget<InspectorLine>
 {
     const float Step = 22;
 
-    [Stored] RectTransform _words = null!;
-    [Stored] Label _text = null!;
-    [Stored] Label _detail = null!;
-    [Stored] SceneObject _folded = null!;
-    [Stored] SceneObject _unfolded = null!;
-    [Stored] SceneObject _chosen = null!;
+    [Stored] RectTransform _words;
+    [Stored] Label _text;
+    [Stored] Label _detail;
+    [Stored] SceneObject _folded;
+    [Stored] SceneObject _unfolded;
+    [Stored] SceneObject _chosen;
 
     IInspectorLines Panel => (IInspectorLines)m_provider!;
 

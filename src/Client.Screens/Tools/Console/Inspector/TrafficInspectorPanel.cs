@@ -8,10 +8,10 @@ namespace Vantro.Client.Tools;
 /// <summary>What the servers have answered, the newest first, and the reply that the developer has picked as a tree.</summary>
 public sealed class TrafficInspectorPanel : Behaviour, IInspectorLines
 {
-    [Stored] SmartScroller _replies = null!;
-    [Stored] SmartScroller _tree = null!;
-    [Stored] Label _title = null!;
-    [Stored] Label _note = null!;
+    [Stored] SmartScroller _replies;
+    [Stored] SmartScroller _tree;
+    [Stored] Label _title;
+    [Stored] Label _note;
 
     List<InspectorLine> _listed = [];
     List<InspectorLine> _nodes = [];

@@ -16,7 +16,7 @@ public sealed class DebugJSON : Behaviour
     [Stored] string DeployedFleetDictionaryJSON = "";
     [Stored] string AccountModelListJSON = "";
     [Stored] string DeployedFleetJSON = "";
-    [Stored] Label _results = null!;
+    [Stored] Label _results;
 
     string json = "";
 

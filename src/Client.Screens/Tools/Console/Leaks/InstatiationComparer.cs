@@ -6,10 +6,10 @@ namespace Vantro.Client.Tools;
 /// </summary>
 public class InstatiationComparer : Behaviour
 {
-    [Stored] Label _text = null!;
-    [Stored] SceneObject _reportRootGO = null!;
-    [Stored] Label _snapshotButtonA = null!;
-    [Stored] Label _snapshotButtonB = null!;
+    [Stored] Label _text;
+    [Stored] SceneObject _reportRootGO;
+    [Stored] Label _snapshotButtonA;
+    [Stored] Label _snapshotButtonB;
     [Stored] string _snapshotButtonAText = "Capture A";
     [Stored] string _snapshotButtonBText = "Capture B";
 

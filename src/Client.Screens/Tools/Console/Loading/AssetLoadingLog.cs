@@ -8,7 +8,7 @@ public sealed class AssetLoadingLog : Behaviour
 {
     const int Shown = 100;
 
-    [Stored] FigureLines _lines = null!;
+    [Stored] FigureLines _lines;
 
     List<AssetLoadingEntry> _entries = [];
 

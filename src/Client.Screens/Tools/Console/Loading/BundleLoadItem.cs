@@ -7,9 +7,9 @@ public class BundleLoadItem : Behaviour
 {
     const float FadePerSecond = 2;
 
-    [Stored] Label _label = null!;
-    [Stored] Image _sprite = null!;
-    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] Label _label;
+    [Stored] Image _sprite;
+    [Stored] CanvasGroup _canvasGroup;
     [Stored] Color _failed = Color.White;
 
     public void SetBundleOverviewMetaData(BundleOverviewMetaData metaData)

@@ -7,8 +7,8 @@ public class BundleOverview : Behaviour
 {
     const int FramesBetweenCounts = 60;
 
-    [Stored] BundleLoadItem _streamLoadItemPrefab = null!;
-    [Stored] Transform _streamLoadItemsHolder = null!;
+    [Stored] BundleLoadItem _streamLoadItemPrefab;
+    [Stored] Transform _streamLoadItemsHolder;
 
     readonly Dictionary<ushort, BundleOverviewMetaData> _bundleData = [];
 

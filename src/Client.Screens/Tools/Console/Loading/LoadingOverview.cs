@@ -3,8 +3,8 @@ namespace Vantro.Client.Tools;
 /// <summary>A row for each asset that the game asks for while one looks.</summary>
 public class LoadingOverview : Behaviour
 {
-    [Stored] StreamLoadItem _streamLoadItemPrefab = null!;
-    [Stored] Transform _streamLoadItemsHolder = null!;
+    [Stored] StreamLoadItem _streamLoadItemPrefab;
+    [Stored] Transform _streamLoadItemsHolder;
 
     protected override void OnEnabled() => Hear(ref StreamingLoadingScreenManager.OnAllItemAdded, StreamingLoadItemAdded);
 

@@ -11,10 +11,10 @@ public class StreamLoadItem : Behaviour
     const float FadePerSecond = 2;
     const float SeenFrom = 0.25f;
 
-    [Stored] Label _label = null!;
-    [Stored] Label _timer = null!;
-    [Stored] Image _sprite = null!;
-    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] Label _label;
+    [Stored] Label _timer;
+    [Stored] Image _sprite;
+    [Stored] CanvasGroup _canvasGroup;
     [Stored] Color _failed = Color.White;
 
     /// <summary>The colour of the first half.</summary>

@@ -9,8 +9,8 @@ public sealed class ExceededAppMemoryLimitWarning : Behaviour
     const double Pace = 1;
     const int BytesPerMB = 1_000_000;
 
-    [Stored] SceneObject _strip = null!;
-    [Stored] Label _words = null!;
+    [Stored] SceneObject _strip;
+    [Stored] Label _words;
 
     double _nextLook;
 

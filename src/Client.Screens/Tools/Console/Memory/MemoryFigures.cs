@@ -8,10 +8,10 @@ public sealed class MemoryFigures : Behaviour
 {
     const double Pace = 1;
 
-    [Stored] FigureLines _now = null!;
-    [Stored] FigureLines _sections = null!;
-    [Stored] Label _watching = null!;
-    [Stored] Label _note = null!;
+    [Stored] FigureLines _now;
+    [Stored] FigureLines _sections;
+    [Stored] Label _watching;
+    [Stored] Label _note;
 
     double _nextLook;
     string _most = "";

@@ -18,7 +18,7 @@ public class StatsGridController : Behaviour
     }
 
     /// <summary>An object that is switched off. The grid holds copies of it.</summary>
-    [Stored] StatsWidgetController _template = null!;
+    [Stored] StatsWidgetController _template;
     [Stored] LayoutMode _layOutMode;
 
     readonly AllStatsWidgetConfigs _allCFGs = new();

@@ -20,7 +20,7 @@ public class StatsGridMetricCapturer : Behaviour
         [StatsType.MeshCount, StatsType.MaterialCount, StatsType.AudioClipsCount, StatsType.AssetBundleCount, StatsType.ShaderCount, StatsType.SpriteCount];
 
     [Stored] float _refreshIntervalInSeconds = 2;
-    [Stored] StatsGridController _grid = null!;
+    [Stored] StatsGridController _grid;
     [Stored] bool _automatic = true;
 
     double _lastTimestamp;

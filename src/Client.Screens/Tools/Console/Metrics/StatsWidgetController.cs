@@ -13,10 +13,10 @@ public class StatsWidgetController : Behaviour
     [Stored] public string MaxValuePrefix = "^ ";
     [Stored] public string CurrValuePrefix = "> ";
     [Stored] public string MainLabelText = "Total Memory";
-    [Stored] Label _mainText = null!;
-    [Stored] Label _maxValueText = null!;
-    [Stored] Label _currValueText = null!;
-    [Stored] BarGraphUI _barGraph = null!;
+    [Stored] Label _mainText;
+    [Stored] Label _maxValueText;
+    [Stored] Label _currValueText;
+    [Stored] BarGraphUI _barGraph;
 
     float _seenMaxValue;
 

@@ -7,8 +7,8 @@ namespace Vantro.Client.Tools;
 /// <summary>Officers and ships by name and number, as the server's commands want them. A press copies the line.</summary>
 public sealed class NamesPanel : Behaviour, IInspectorLines
 {
-    [Stored] SmartScroller _names = null!;
-    [Stored] OfficersLocaleSettings _texts = null!;
+    [Stored] SmartScroller _names;
+    [Stored] OfficersLocaleSettings _texts;
 
     List<InspectorLine> _all = [];
     string _wanted = "";

@@ -14,8 +14,8 @@ public sealed class DebugOverdraw : Behaviour
     /// <summary>Layers at which a place is as bright as it gets.</summary>
     const int Brightest = 10;
 
-    [Stored] Label _overdrawText = null!;
-    [Stored] RawImage _picture = null!;
+    [Stored] Label _overdrawText;
+    [Stored] RawImage _picture;
 
     readonly OverdrawMap _map = new();
     Texture? _painted;

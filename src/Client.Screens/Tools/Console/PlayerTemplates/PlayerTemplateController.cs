@@ -11,18 +11,18 @@ public partial class PlayerTemplateController : Behaviour
     const int CreateTab = 0;
     const int EditTab = 1;
 
-    [Stored] Button _createNewTabButton = null!;
+    [Stored] Button _createNewTabButton;
 
     /// <summary>Seen only while one is written, or changed.</summary>
     [Stored] SceneObject[] _createNewTabGroup = [];
-    [Stored] Button _editTabButton = null!;
+    [Stored] Button _editTabButton;
     [Stored] SceneObject[] _editTabGroup = [];
-    [Stored] Button _saveButton = null!;
-    [Stored] Button _clearButton = null!;
-    [Stored] Button _cloneButton = null!;
-    [Stored] Button _cancelButton = null!;
-    [Stored] Button _deleteButton = null!;
-    [Stored] Label _log = null!;
+    [Stored] Button _saveButton;
+    [Stored] Button _clearButton;
+    [Stored] Button _cloneButton;
+    [Stored] Button _cancelButton;
+    [Stored] Button _deleteButton;
+    [Stored] Label _log;
     [Stored] Color _good;
     [Stored] Color _bad;
 

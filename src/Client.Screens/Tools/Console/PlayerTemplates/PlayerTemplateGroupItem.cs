@@ -8,10 +8,10 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 public class PlayerTemplateGroupItem : Behaviour
 {
     [Stored] string _labelFormat = "#{0}";
-    [Stored] Label _label = null!;
-    [Stored] protected Dropdown _list = null!;
-    [Stored] TextField _level = null!;
-    [Stored] Button _removeButton = null!;
+    [Stored] Label _label;
+    [Stored] protected Dropdown _list;
+    [Stored] TextField _level;
+    [Stored] Button _removeButton;
 
     int _id;
     int _maxLevel = PlayerTemplateController.HighestLevel;

@@ -10,14 +10,14 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 public abstract class PlayerTemplateGroupObject<TItem, TEntry> : PlayerTemplateObject where TItem : PlayerTemplateGroupItem
 {
     [Stored] string _headerLabelFormat = "({0})";
-    [Stored] Label _headerLabel = null!;
-    [Stored] Button _foldButton = null!;
-    [Stored] Label _foldMark = null!;
-    [Stored] Button _addNewButton = null!;
+    [Stored] Label _headerLabel;
+    [Stored] Button _foldButton;
+    [Stored] Label _foldMark;
+    [Stored] Button _addNewButton;
 
     /// <summary>Every row is a copy of it.</summary>
-    [Stored] TItem _item = null!;
-    [Stored] SceneObject _rows = null!;
+    [Stored] TItem _item;
+    [Stored] SceneObject _rows;
 
     readonly List<TItem> _itemsList = [];
     ObjectPool<TItem> ItemsPool => field ??= new ObjectPool<TItem>(MakeItem, GetItemFromPool, ReturnItemToPool);

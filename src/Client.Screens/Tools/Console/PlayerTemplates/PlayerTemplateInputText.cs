@@ -5,7 +5,7 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 /// <summary>The template's name, or the player's level.</summary>
 public class PlayerTemplateInputText : PlayerTemplateObject
 {
-    [Stored] TextField _input = null!;
+    [Stored] TextField _input;
 
     public override void Init() => _input.Changed.Add(_ => TellOfChange());
 

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 public class PlayerTemplateModulesGroup : PlayerTemplateGroupObject<PlayerTemplateModule, PlayerTemplateModel.Module>
 {
     [Stored] int _maxLevel = PlayerTemplateController.HighestLevel;
-    [Stored] ModuleConstructionLocaleSettings _localeSettings = null!;
+    [Stored] ModuleConstructionLocaleSettings _localeSettings;
 
     CachedService<StarbaseService> _starbaseService;
     List<(int Id, string Name)> _dataMapping = [];

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 /// <summary>An officer of a template, whose rank says which levels there are.</summary>
 public class PlayerTemplateOfficer : PlayerTemplateGroupItem
 {
-    [Stored] TextField _rankInputField = null!;
+    [Stored] TextField _rankInputField;
     [Stored] int _maxRank = 5;
 
     public int Rank { get; private set; }

@@ -7,8 +7,8 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 /// <summary>A research project of a template: first its tree is chosen, then the project.</summary>
 public class PlayerTemplateResearch : PlayerTemplateGroupItem
 {
-    [Stored] Dropdown _groupList = null!;
-    [Stored] Toggle _completeDependencies = null!;
+    [Stored] Dropdown _groupList;
+    [Stored] Toggle _completeDependencies;
 
     /// <summary>The projects of each tree.</summary>
     IReadOnlyList<IReadOnlyList<string>> _listOptions = [];

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 /// <summary>Chooses one of the templates, to change it or to play as it says.</summary>
 public class PlayerTemplateSelector : TemplateSignIn
 {
-    [Stored] Dropdown _templateDropdown = null!;
+    [Stored] Dropdown _templateDropdown;
 
     bool _isStarted;
 

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 /// <summary>A yes or no about the whole template.</summary>
 public class PlayerTemplateToggle : PlayerTemplateObject
 {
-    [Stored] Toggle _toggle = null!;
+    [Stored] Toggle _toggle;
 
     public override void Init() => _toggle.Changed.Add(_ => TellOfChange());
 

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.PlayerTemplate.UI;
 /// <summary>Plays as somebody who has got as far as another player, who stays unchanged.</summary>
 public class UserIDSelect : TemplateSignIn
 {
-    [Stored] TextField _userIdInputField = null!;
+    [Stored] TextField _userIdInputField;
 
     protected override long Action => PlayerTemplateManager.CloneAction;
 

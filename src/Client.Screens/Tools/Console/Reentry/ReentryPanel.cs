@@ -6,12 +6,12 @@ namespace Vantro.Client.Tools;
 /// <summary>Reloads the game now, or in a phase of the next change of section.</summary>
 public sealed class ReentryPanel : Behaviour
 {
-    [Stored] Label _sessions = null!;
-    [Stored] Label _enter = null!;
-    [Stored] Label _exit = null!;
-    [Stored] Label _enterPhase = null!;
-    [Stored] Label _exitPhase = null!;
-    [Stored] Label _note = null!;
+    [Stored] Label _sessions;
+    [Stored] Label _enter;
+    [Stored] Label _exit;
+    [Stored] Label _enterPhase;
+    [Stored] Label _exitPhase;
+    [Stored] Label _note;
 
     readonly ReentryDiagnosticTools _tools = new();
 

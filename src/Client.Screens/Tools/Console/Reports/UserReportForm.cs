@@ -16,9 +16,9 @@ public sealed class UserReportForm : Behaviour
     const int LargePicture = 2048;
     const int SmallPicture = 512;
 
-    [Stored] TextField _summary = null!;
-    [Stored] TextField _description = null!;
-    [Stored] Label _note = null!;
+    [Stored] TextField _summary;
+    [Stored] TextField _description;
+    [Stored] Label _note;
 
     string _path = "";
     bool _isWritten;

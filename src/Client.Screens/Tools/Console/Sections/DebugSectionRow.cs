@@ -6,11 +6,11 @@ public sealed class DebugSectionRow : Widget<DebugSection>
 {
     /// <summary>One for each state.</summary>
     [Stored] Color[] _colours = [];
-    [Stored] Label _name = null!;
-    [Stored] Label _state = null!;
-    [Stored] Button _load = null!;
-    [Stored] Label _loadText = null!;
-    [Stored] Button _enter = null!;
+    [Stored] Label _name;
+    [Stored] Label _state;
+    [Stored] Button _load;
+    [Stored] Label _loadText;
+    [Stored] Button _enter;
 
     DebugSections List => (DebugSections)m_provider!;
 

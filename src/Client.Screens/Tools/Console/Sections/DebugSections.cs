@@ -12,9 +12,9 @@ public sealed class DebugSections : Behaviour, IDataContextProvider
 
     static readonly SectionID[] Sorted = [.. Enum.GetValues<SectionID>().OrderBy(static id => id.ToString(), StringComparer.Ordinal)];
 
-    [Stored] SmartScroller _sections = null!;
-    [Stored] Label _memory = null!;
-    [Stored] Label _count = null!;
+    [Stored] SmartScroller _sections;
+    [Stored] Label _memory;
+    [Stored] Label _count;
 
     readonly Dictionary<SectionID, DebugSection> _known = [];
     double _nextLook;

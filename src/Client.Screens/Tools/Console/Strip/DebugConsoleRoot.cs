@@ -3,11 +3,11 @@ namespace Vantro.Client.Tools;
 /// <summary>What developers have over the game the whole time: a handle at its edge, which leads to their tools, and the errors since the start.</summary>
 public sealed class DebugConsoleRoot : Behaviour
 {
-    [Stored] Button _toolsButton = null!;
+    [Stored] Button _toolsButton;
 
     /// <summary>Shows on the handle once something went wrong.</summary>
-    [Stored] SceneObject _fault = null!;
-    [Stored] ElementPicker _picker = null!;
+    [Stored] SceneObject _fault;
+    [Stored] ElementPicker _picker;
 
     ToolList? _tools;
 

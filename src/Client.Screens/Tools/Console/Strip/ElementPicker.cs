@@ -13,8 +13,8 @@ public sealed class ElementPicker : Behaviour, IPointerClickHandler
 {
     const string OwnLayer = "Debug";
 
-    [Stored] RectTransform _frame = null!;
-    [Stored] Label _name = null!;
+    [Stored] RectTransform _frame;
+    [Stored] Label _name;
 
     readonly List<UiHit> _hits = [];
     Action<SceneObject>? _picked;

@@ -3,7 +3,7 @@ namespace Vantro.Client.Tools;
 /// <summary>Shows an object only while the buttons of developers are shown.</summary>
 public sealed class OnlyEnableIfDebugButtonsOn : Behaviour
 {
-    [Stored] SceneObject _target = null!;
+    [Stored] SceneObject _target;
 
     protected override void OnEnabled()
     {

@@ -5,12 +5,12 @@ namespace Vantro.Client.Tools;
 /// <summary>Opens and closes the window of a tool. It is lit while that is open.</summary>
 public sealed class ToolButton : Behaviour
 {
-    [Stored] Button _button = null!;
-    [Stored] Image _icon = null!;
-    [Stored] Label _title = null!;
-    [Stored] SceneObject _open = null!;
-    [Stored] Label _badge = null!;
-    [Stored] Label _key = null!;
+    [Stored] Button _button;
+    [Stored] Image _icon;
+    [Stored] Label _title;
+    [Stored] SceneObject _open;
+    [Stored] Label _badge;
+    [Stored] Label _key;
 
     ToolWindow _window = null!;
 

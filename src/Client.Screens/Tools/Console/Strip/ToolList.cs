@@ -9,11 +9,11 @@ public sealed class ToolList : Behaviour
     /// <summary>Seconds between two looks at how the game runs.</summary>
     const double Pace = 0.5;
 
-    [Stored] SceneObject _list = null!;
-    [Stored] Label _now = null!;
-    [Stored] Transform _buttonsPanel = null!;
-    [Stored] Transform _windows = null!;
-    [Stored] ToolButton _tool = null!;
+    [Stored] SceneObject _list;
+    [Stored] Label _now;
+    [Stored] Transform _buttonsPanel;
+    [Stored] Transform _windows;
+    [Stored] ToolButton _tool;
 
     readonly List<ToolButton> _tools = [];
     List<ToolWindow> _all = [];

@@ -9,7 +9,7 @@ public sealed class ToolWindow : Behaviour, IPointerDownHandler, IInitializeDrag
     const float Margin = 40;
 
     [Stored] string _title = "";
-    [Stored] Sprite _icon = null!;
+    [Stored] Sprite _icon;
     [Stored] ToolTime _shown;
 
     /// <summary>Opens and closes it: one of F1 to F11, or none.</summary>

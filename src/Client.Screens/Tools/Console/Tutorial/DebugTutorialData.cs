@@ -9,8 +9,8 @@ public sealed class DebugTutorialData : Behaviour
     const long INVALID_ID = -1;
     const double Pace = 0.5;
 
-    [Stored] Label _tutorialData = null!;
-    [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
+    [Stored] Label _tutorialData;
+    [Stored] MissionsLocaleSettings _missionLocaleSettings;
     [Stored] string _startMarkHighlighter = "<mark=#8EDBFD55>";
     [Stored] string _endMarkHighlighter = "</mark>";
 

@@ -13,13 +13,13 @@ public sealed partial class CheatsManager : MonoSingleton<CheatsManager>
     static readonly Lazy<ILookup<Type, FieldInfo>> Numbers = new(static () => ClientCode.Types.Where(static type => type.IsAssignableTo(typeof(Component)))
         .SelectMany(static type => type.GetFields(Members)).Where(static field => field.IsDefined(typeof(TweakRange))).ToLookup(static field => field.DeclaringType!));
 
-    [Stored] SROptionsEx _options = null!;
-    [Stored] SectionManagerObserverConfiguration _sections = null!;
-    [Stored] Transform _list = null!;
-    [Stored] TweakButton _button = null!;
-    [Stored] TweakSlider _slider = null!;
-    [Stored] Toggle _switch = null!;
-    [Stored] Label _heading = null!;
+    [Stored] SROptionsEx _options;
+    [Stored] SectionManagerObserverConfiguration _sections;
+    [Stored] Transform _list;
+    [Stored] TweakButton _button;
+    [Stored] TweakSlider _slider;
+    [Stored] Toggle _switch;
+    [Stored] Label _heading;
 
     protected override void OnEnabled()
     {

@@ -5,7 +5,7 @@ public sealed class TweakButton : Behaviour
 {
     public delegate void OnClickTweakEvent(object? context);
 
-    [Stored] Label _label = null!;
+    [Stored] Label _label;
 
     object? _context;
     OnClickTweakEvent? _callback;

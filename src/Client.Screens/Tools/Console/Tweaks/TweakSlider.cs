@@ -7,9 +7,9 @@ namespace Vantro.Client.Tools;
 /// <summary>Changes a number of a living object, within the range that its field names.</summary>
 public sealed class TweakSlider : Behaviour
 {
-    [Stored] Label _label = null!;
-    [Stored] Label _value = null!;
-    [Stored] Slider _slider = null!;
+    [Stored] Label _label;
+    [Stored] Label _value;
+    [Stored] Slider _slider;
 
     FieldInfo? _field;
     object? _component;

@@ -5,16 +5,16 @@ namespace Vantro.Client.Tools;
 /// <summary>Fires shots of a developer's choice into the fight that is replayed beside it.</summary>
 public sealed class AttackDataEventTest : Behaviour
 {
-    [Stored] GameEventTrigger _kineticWeapon = null!;
-    [Stored] GameEventTrigger _energyWeapon = null!;
+    [Stored] GameEventTrigger _kineticWeapon;
+    [Stored] GameEventTrigger _energyWeapon;
 
     /// <summary>Leads from where the last shot left to where it goes.</summary>
-    [Stored] LineRenderGroup _line = null!;
+    [Stored] LineRenderGroup _line;
 
     /// <summary>Hears of each shot, too.</summary>
-    [Stored] Blackboard _board = null!;
-    [Stored] Label _words = null!;
-    [Stored] Label _side = null!;
+    [Stored] Blackboard _board;
+    [Stored] Label _words;
+    [Stored] Label _side;
     [Stored] int hpDamage = 1_000;
     [Stored] int shieldDamage = 2_000;
 

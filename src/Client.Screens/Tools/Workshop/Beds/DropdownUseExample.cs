@@ -4,8 +4,8 @@ namespace Vantro.Client.Tools;
 public sealed class DropdownUseExample : Behaviour, IDataContextProvider
 {
     [Stored] GenericButtonContext[] _options = [];
-    [Stored] Dropdown _dropdown = null!;
-    [Stored] TabBar _tabBar = null!;
+    [Stored] Dropdown _dropdown;
+    [Stored] TabBar _tabBar;
 
     protected override void OnStarted()
     {

@@ -8,8 +8,8 @@ public sealed class ProgressBarUseExample : Behaviour, IDataContextProvider
     [Stored] float current = 40;
     [Stored] float min;
     [Stored] float max = 100;
-    [Stored] Widget _plainBar = null!;
-    [Stored] Widget _lerpingBar = null!;
+    [Stored] Widget _plainBar;
+    [Stored] Widget _lerpingBar;
 
     ProgressData Progress => field ??= new ProgressData(current, min, max);
     LerpableProgressData Lerpable => field ??= new LerpableProgressData(Progress);

@@ -5,8 +5,8 @@ namespace Vantro.Client.Tools;
 /// <summary>Leads the fire by hand through which a ship comes and goes.</summary>
 public sealed class ShipDamageTest : Behaviour
 {
-    [Stored] ShipPreviewLoader _ships = null!;
-    [Stored] BurnInTweener _fire = null!;
+    [Stored] ShipPreviewLoader _ships;
+    [Stored] BurnInTweener _fire;
 
     AssetLODStreaming? _burnt;
     BurnInTweener _burning = null!;

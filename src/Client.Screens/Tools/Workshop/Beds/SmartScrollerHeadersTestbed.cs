@@ -10,7 +10,7 @@ public sealed class SmartScrollerHeadersTestbed : Behaviour, IDataContextProvide
     /// <summary>The first row of each group.</summary>
     static readonly int[] Groups = [0, 3, 8, 20, 40];
 
-    [Stored] SmartScrollerBase _scroller = null!;
+    [Stored] SmartScrollerBase _scroller;
     [Stored] int StartingIndex = 25;
 
     protected override void OnStarted()

@@ -8,12 +8,12 @@ namespace Vantro.Client.Tools;
 /// <summary>One list of ships to choose from by toggles, by a drop-down, by two arrows and by tabs. What one chooses, all show.</summary>
 public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, IIndexed
 {
-    [Stored] CanvasController screen = null!;
-    [Stored] CanvasController drawer = null!;
-    [Stored] GenericToggleGroup toggles = null!;
-    [Stored] Dropdown dropdown = null!;
-    [Stored] TabBarViewController tabs = null!;
-    [Stored] Label stepText = null!;
+    [Stored] CanvasController screen;
+    [Stored] CanvasController drawer;
+    [Stored] GenericToggleGroup toggles;
+    [Stored] Dropdown dropdown;
+    [Stored] TabBarViewController tabs;
+    [Stored] Label stepText;
     [Stored] string[] ships = [];
 
     List<GenericButtonContext> options = [];

@@ -7,8 +7,8 @@ namespace Vantro.Client.Tools;
 /// <summary>A few ships, in the order that a drop-down says.</summary>
 public sealed class SortWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] SortWidgetReborn sort = null!;
-    [Stored] Label words = null!;
+    [Stored] SortWidgetReborn sort;
+    [Stored] Label words;
 
     readonly ListedShip[] ships = [.. Enumerable.Range(0, 6).Select(ListedShip.Number)];
     readonly SortComparer order = new(

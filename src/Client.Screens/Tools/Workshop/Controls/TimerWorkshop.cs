@@ -5,10 +5,10 @@ namespace Vantro.Client.Tools;
 /// <summary>A countdown that can be made longer, what is past since it was last changed, and a timer that stands still.</summary>
 public sealed class TimerWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] TimerWidget countdown = null!;
-    [Stored] TimerWidget since = null!;
-    [Stored] TimerWidget still = null!;
-    [Stored] TimerWidget ring = null!;
+    [Stored] TimerWidget countdown;
+    [Stored] TimerWidget since;
+    [Stored] TimerWidget still;
+    [Stored] TimerWidget ring;
     [Stored] int seconds = 65;
 
     TimerDataContext Research => field ??= new TimerDataContext(DateTimeUtils.UtcNow, seconds);

@@ -3,10 +3,10 @@ namespace Vantro.Client.Tools;
 /// <summary>What answers to more than a click: holding, writing and flicking.</summary>
 public sealed class TouchWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] TapAndHoldController hold = null!;
-    [Stored] Label holdText = null!;
-    [Stored] InputFieldWidget input = null!;
-    [Stored] Label inputText = null!;
+    [Stored] TapAndHoldController hold;
+    [Stored] Label holdText;
+    [Stored] InputFieldWidget input;
+    [Stored] Label inputText;
 
     int holds;
 

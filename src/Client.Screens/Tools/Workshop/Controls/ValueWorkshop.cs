@@ -5,10 +5,10 @@ public sealed class ValueWorkshop : Behaviour, IDataContextProvider
 {
     const float Cargo = 20_000;
 
-    [Stored] SimpleProgressBarWidget bar = null!;
-    [Stored] CapacityWidget capacity = null!;
-    [Stored] LegacyProgressBar pips = null!;
-    [Stored] SliderWidget slider = null!;
+    [Stored] SimpleProgressBarWidget bar;
+    [Stored] CapacityWidget capacity;
+    [Stored] LegacyProgressBar pips;
+    [Stored] SliderWidget slider;
     [Stored] float amount = 12_480;
 
     LerpableProgressData Ore => field ??= new LerpableProgressData(amount, Cargo);

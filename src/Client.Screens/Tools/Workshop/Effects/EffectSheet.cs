@@ -16,14 +16,14 @@ public sealed class EffectSheet : Behaviour
     /// <summary>Cells are a little wider than high.</summary>
     const float Shape = 1.25f;
 
-    [Stored] Camera _view = null!;
+    [Stored] Camera _view;
 
     /// <summary>Hold the exhibits, one page after the other.</summary>
     [Stored] SceneObject[] _pages = [];
     [Stored] Toggle[] _tabs = [];
 
     /// <summary>Is copied for each exhibit.</summary>
-    [Stored] SceneObject _cell = null!;
+    [Stored] SceneObject _cell;
     [Stored] float _spacing = 14;
 
     readonly List<Exhibit> _shown = [];

@@ -15,9 +15,9 @@ public sealed class GameWidgetWorkshop : Behaviour, IDataContextProvider
 
     [Stored] ActionElementWidget[] actions = [];
     [Stored] JobWidgetReborn[] jobs = [];
-    [Stored] DynamicStatGroupWidget stats = null!;
+    [Stored] DynamicStatGroupWidget stats;
     [Stored] ResourceWidget[] amounts = [];
-    [Stored] LegacyComparableProgressBar comparison = null!;
+    [Stored] LegacyComparableProgressBar comparison;
 
     readonly List<Job> _running = [];
 

@@ -5,9 +5,9 @@ public sealed class TextWorkshop : Behaviour
 {
     static readonly string[] Words = ["SHIELDS", "SHIELD GENERATORS OF THE STATION"];
 
-    [Stored] TextLocalizer changing = null!;
-    [Stored] Label original = null!;
-    [Stored] RawImage copy = null!;
+    [Stored] TextLocalizer changing;
+    [Stored] Label original;
+    [Stored] RawImage copy;
 
     bool _isLong;
 

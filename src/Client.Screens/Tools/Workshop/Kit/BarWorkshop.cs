@@ -3,8 +3,8 @@ namespace Vantro.Client.Tools;
 /// <summary>Gives the sheet of bars their values: a stat that would change, and what has been collected of an officer.</summary>
 public sealed class BarWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] StatComparableProgressBarWidget stat = null!;
-    [Stored] ProgressWidget shards = null!;
+    [Stored] StatComparableProgressBarWidget stat;
+    [Stored] ProgressWidget shards;
 
     protected override void OnStarted()
     {

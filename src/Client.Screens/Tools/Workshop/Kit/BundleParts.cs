@@ -4,8 +4,8 @@ namespace Vantro.Client.Tools;
 public sealed class BundleParts : Behaviour
 {
     [Stored] AssetBundleResource _variable = null!;
-    [Stored] Label _title = null!;
-    [Stored] Label _answer = null!;
+    [Stored] Label _title;
+    [Stored] Label _answer;
 
     protected override void OnStarted() => _title.Text = nameof(AssignAssetBundleEngineRuntimeVariable);
 

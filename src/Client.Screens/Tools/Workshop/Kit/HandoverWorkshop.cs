@@ -5,12 +5,12 @@ namespace Vantro.Client.Tools;
 /// <summary>Makes what parts of the kit only get while the game runs: a player's seat, a link to follow, a list that turns, the words of an action.</summary>
 public sealed class HandoverWorkshop : Behaviour
 {
-    [Stored] PlayerController seat = null!;
-    [Stored] Label seatText = null!;
-    [Stored] BaseDeepLink link = null!;
-    [Stored] Label shipText = null!;
-    [Stored] Label chosenText = null!;
-    [Stored] ActionElementWidget action = null!;
+    [Stored] PlayerController seat;
+    [Stored] Label seatText;
+    [Stored] BaseDeepLink link;
+    [Stored] Label shipText;
+    [Stored] Label chosenText;
+    [Stored] ActionElementWidget action;
 
     CarouselDataContext _ships = null!;
     int _shown;

@@ -9,21 +9,21 @@ public sealed class KitWorkshop : Behaviour, IDataContextProvider
 {
     const float LoadSeconds = 1;
 
-    [Stored] WidgetSwitch time = null!;
-    [Stored] ContextDistributorWidget times = null!;
-    [Stored] DynamicListContainer corners = null!;
-    [Stored] CornersLayoutGroup cornerLayout = null!;
-    [Stored] ListPointerWidget pointer = null!;
-    [Stored] ListTransformAdjusterWidget frame = null!;
+    [Stored] WidgetSwitch time;
+    [Stored] ContextDistributorWidget times;
+    [Stored] DynamicListContainer corners;
+    [Stored] CornersLayoutGroup cornerLayout;
+    [Stored] ListPointerWidget pointer;
+    [Stored] ListTransformAdjusterWidget frame;
     [Stored] RectTransform[] stops = [];
-    [Stored] RectTransform arrow = null!;
-    [Stored] RectTransform bar = null!;
+    [Stored] RectTransform arrow;
+    [Stored] RectTransform bar;
     [Stored] DeltaBar[] changes = [];
     [Stored] SimpleToggleWidget[] sides = [];
     [Stored] HashedGameEvent sideChosen = new();
-    [Stored] ScrollRectSelector list = null!;
+    [Stored] ScrollRectSelector list;
     [Stored] RectTransform[] rows = [];
-    [Stored] AnimationController cover = null!;
+    [Stored] AnimationController cover;
 
     Action? _loadBegins;
     Action? _loadEnds;

@@ -7,20 +7,20 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
 {
     const string ClockName = "clock";
 
-    [Stored] CanvasController screen = null!;
-    [Stored] Label drawn = null!;
-    [Stored] RuntimeEvent alarm = null!;
-    [Stored] TimeDisplayWidget clock = null!;
-    [Stored] ActionButtonsWidget order = null!;
-    [Stored] Label orderText = null!;
-    [Stored] TextOptionWidget row = null!;
-    [Stored] ButtonCentralizedOptionWidget button = null!;
+    [Stored] CanvasController screen;
+    [Stored] Label drawn;
+    [Stored] RuntimeEvent alarm;
+    [Stored] TimeDisplayWidget clock;
+    [Stored] ActionButtonsWidget order;
+    [Stored] Label orderText;
+    [Stored] TextOptionWidget row;
+    [Stored] ButtonCentralizedOptionWidget button;
 
-    [Stored] CanvasGroupRuntimeSet makesRoom = null!;
+    [Stored] CanvasGroupRuntimeSet makesRoom;
     [Stored] WatchToggle[] watches = [];
-    [Stored] Label watch = null!;
-    [Stored] BoxCollider pier = null!;
-    [Stored] BoxCollider guest = null!;
+    [Stored] Label watch;
+    [Stored] BoxCollider pier;
+    [Stored] BoxCollider guest;
 
     ModuleActionDataContext _building = null!;
     ModuleData _module = null!;

@@ -8,20 +8,20 @@ public sealed class PieceWorkshop : Behaviour, IDataContextProvider, ISwitchStat
 {
     static readonly string[] Stars = ["Alnair", "Bellatrix", "Castor", "Deneb", "Electra", "Furud"];
 
-    [Stored] DetailSwitchStateComponent details = null!;
-    [Stored] WidgetRelay relay = null!;
-    [Stored] OverflowableStaticList crowd = null!;
+    [Stored] DetailSwitchStateComponent details;
+    [Stored] WidgetRelay relay;
+    [Stored] OverflowableStaticList crowd;
     [Stored] ListedNames names = new();
-    [Stored] ProgressWidget run = null!;
-    [Stored] FactionWidget side = null!;
-    [Stored] DynamicStatElementWidget stat = null!;
-    [Stored] StatComparableProgressBarWidget comparison = null!;
-    [Stored] ActionGroupWidget actions = null!;
-    [Stored] TextLocalizer counts = null!;
+    [Stored] ProgressWidget run;
+    [Stored] FactionWidget side;
+    [Stored] DynamicStatElementWidget stat;
+    [Stored] StatComparableProgressBarWidget comparison;
+    [Stored] ActionGroupWidget actions;
+    [Stored] TextLocalizer counts;
     [Stored] RadialButton[] orders = [];
     [Stored] RadialButtonParameters[] orderParameters = [];
-    [Stored] Label order = null!;
-    [Stored] FlyByComponent card = null!;
+    [Stored] Label order;
+    [Stored] FlyByComponent card;
     [Stored] RectTransform[] way = [];
 
     readonly ReactiveList<string> _names = new(Stars.Take(2));

@@ -6,14 +6,14 @@ namespace Vantro.Client.Tools;
 /// <summary>Looks as its variables say, whoever changes them.</summary>
 public sealed class SharedMark : Behaviour
 {
-    [Stored] IntVariable _number = null!;
-    [Stored] Vector2Variable _place = null!;
+    [Stored] IntVariable _number;
+    [Stored] Vector2Variable _place;
 
     /// <summary>Degrees by which the mark is turned.</summary>
-    [Stored] Vector3Variable _turn = null!;
-    [Stored] Vector4Variable _color = null!;
-    [Stored] Label _label = null!;
-    [Stored] Graphic _mark = null!;
+    [Stored] Vector3Variable _turn;
+    [Stored] Vector4Variable _color;
+    [Stored] Label _label;
+    [Stored] Graphic _mark;
 
     protected override void OnUpdate()
     {

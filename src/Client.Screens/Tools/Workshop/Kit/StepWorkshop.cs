@@ -5,14 +5,14 @@ namespace Vantro.Client.Tools;
 /// <summary>Hands the controls of its sheet to the steps of a graph.</summary>
 public sealed class StepWorkshop : Behaviour
 {
-    [Stored] Blackboard board = null!;
-    [Stored] Button keep = null!;
-    [Stored] Button find = null!;
-    [Stored] Button ask = null!;
-    [Stored] Button leave = null!;
-    [Stored] TextField note = null!;
-    [Stored] Dropdown choice = null!;
-    [Stored] Label words = null!;
+    [Stored] Blackboard board;
+    [Stored] Button keep;
+    [Stored] Button find;
+    [Stored] Button ask;
+    [Stored] Button leave;
+    [Stored] TextField note;
+    [Stored] Dropdown choice;
+    [Stored] Label words;
 
     protected override void OnCreated()
     {

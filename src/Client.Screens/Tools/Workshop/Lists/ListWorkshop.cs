@@ -11,13 +11,13 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
     const float Middle = 0.5f;
     const float WaySeconds = 0.6f;
 
-    [Stored] SelectableList selection = null!;
-    [Stored] SmartScroller column = null!;
-    [Stored] SmartScrollerGrid grid = null!;
-    [Stored] Label countText = null!;
+    [Stored] SelectableList selection;
+    [Stored] SmartScroller column;
+    [Stored] SmartScrollerGrid grid;
+    [Stored] Label countText;
 
     /// <summary>Keeps the chosen ship in sight.</summary>
-    [Stored] AutohideDockDriver dock = null!;
+    [Stored] AutohideDockDriver dock;
     [Stored] int count = 100_000;
 
     readonly List<ListedShip> ships = [];

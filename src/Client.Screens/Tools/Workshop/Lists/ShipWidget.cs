@@ -2,9 +2,9 @@ namespace Vantro.Client.Tools;
 
 public sealed class ShipWidget : Widget<ListedShip>
 {
-    [Stored] Label title = null!;
+    [Stored] Label title;
     [Stored] Label? detail;
-    [Stored] Label value = null!;
+    [Stored] Label value;
 
     protected override void SetWidgetData()
     {

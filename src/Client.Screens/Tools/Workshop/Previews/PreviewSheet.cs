@@ -7,8 +7,8 @@ namespace Vantro.Client.Tools;
 public sealed class PreviewSheet : Behaviour
 {
     [Stored] AssetBundleResource _index = new();
-    [Stored] ShipPreviewLoader _ships = null!;
-    [Stored] Label _title = null!;
+    [Stored] ShipPreviewLoader _ships;
+    [Stored] Label _title;
 
     ShipDefinition[] _all = [];
     int _shown;

@@ -7,7 +7,7 @@ public class PsbQualityReference : Behaviour
 {
     public const string TAG_2D_OFFICER = "2D_Officer";
 
-    [Stored] Transform _holder = null!;
+    [Stored] Transform _holder;
     [Stored(Optional = true)] Animator? _animator;
     [Stored] AssetBundleResource _figure = new();
     [Stored] AssetBundleResource _lockedMaterial = new();

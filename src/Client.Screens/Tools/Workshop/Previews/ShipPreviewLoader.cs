@@ -12,7 +12,7 @@ public class ShipPreviewLoader : Behaviour
     const string ShipPrefix = "prefab_ship";
 
     /// <summary>Shows ships that bring no view of their own.</summary>
-    [Stored] OrbitFrameProvider _view = null!;
+    [Stored] OrbitFrameProvider _view;
 
     /// <summary>Assets that are on their way. Whoever goes on to the next ship wants none of them any more.</summary>
     readonly List<AssetBundleResource> _loading = [];

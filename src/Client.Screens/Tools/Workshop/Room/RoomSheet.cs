@@ -6,15 +6,15 @@ namespace Vantro.Client.Tools;
 /// <summary>A room in which a ship can be put on the table. It stands for what a phone sees, and for the phone's sense of where that is.</summary>
 public sealed class RoomSheet : Behaviour, IArSession
 {
-    [Stored] ArManager _viewer = null!;
+    [Stored] ArManager _viewer;
     [Stored] AssetBundleResource _ship = new();
-    [Stored] Camera _eye = null!;
+    [Stored] Camera _eye;
 
     /// <summary>The middle of its top, and how far that reaches to the sides and to the back.</summary>
     [Stored] Vector3 _table;
     [Stored] Vector2 _tableReach;
-    [Stored] Label _news = null!;
-    [Stored] Label _tool = null!;
+    [Stored] Label _news;
+    [Stored] Label _tool;
 
     readonly ArContext _context = new();
 

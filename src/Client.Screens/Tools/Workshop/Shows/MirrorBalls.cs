@@ -12,7 +12,7 @@ public sealed class MirrorBalls : Behaviour, BlurResponse
     static readonly int LevelId = NameHash.Of("_Level");
 
     /// <summary>Looks around from the middle.</summary>
-    [Stored] Camera _eye = null!;
+    [Stored] Camera _eye;
 
     RenderTexture? _cube;
 

@@ -9,9 +9,9 @@ public sealed class Outline : Behaviour
 {
     const float MarkSize = 0.16f;
 
-    [Stored] SceneObject _ship = null!;
-    [Stored] Material _lines = null!;
-    [Stored] Material _marks = null!;
+    [Stored] SceneObject _ship;
+    [Stored] Material _lines;
+    [Stored] Material _marks;
 
     protected override void OnStarted() => StartRoutine(Draw());
 

@@ -13,10 +13,10 @@ public sealed class Scaffold : Behaviour
 
     static readonly Color[] Paints = [new(0.73f, 0.76f, 0.81f), new(0.43f, 0.49f, 0.56f), new(0.85f, 0.54f, 0.23f)];
 
-    [Stored] Label _count = null!;
+    [Stored] Label _count;
 
     /// <summary>Holds the count and the button.</summary>
-    [Stored] SceneObject _figures = null!;
+    [Stored] SceneObject _figures;
 
     protected override void OnCreated()
     {

@@ -6,13 +6,13 @@ namespace Vantro.Client.Tools;
 /// <summary>Shows one of several things at a time, with what it is called and what there is to see. One with cameras is seen through those.</summary>
 public sealed class ShowSheet : Behaviour
 {
-    [Stored] Transform _shows = null!;
-    [Stored] Camera _camera = null!;
-    [Stored] Label _title = null!;
-    [Stored] Label _words = null!;
+    [Stored] Transform _shows;
+    [Stored] Camera _camera;
+    [Stored] Label _title;
+    [Stored] Label _words;
 
     /// <summary>Copied for each show.</summary>
-    [Stored] SceneObject _button = null!;
+    [Stored] SceneObject _button;
 
     List<Show> _all = [];
 

@@ -7,16 +7,16 @@ namespace Vantro.Client.Tools;
 /// <summary>Ships in the scene that the player can drag to each other's places, with names and brackets that follow them.</summary>
 public sealed class FleetWorkshop : Behaviour
 {
-    [Stored] Camera view = null!;
+    [Stored] Camera view;
 
     /// <summary>The ships stand side by side behind this part of the screen.</summary>
-    [Stored] RectTransform window = null!;
-    [Stored] Transform fleet = null!;
-    [Stored] DragDropControllerOnScreen dragging = null!;
-    [Stored] FleetSelector selector = null!;
-    [Stored] ViewportFollower names = null!;
-    [Stored] UIMeshBrackets brackets = null!;
-    [Stored] Label order = null!;
+    [Stored] RectTransform window;
+    [Stored] Transform fleet;
+    [Stored] DragDropControllerOnScreen dragging;
+    [Stored] FleetSelector selector;
+    [Stored] ViewportFollower names;
+    [Stored] UIMeshBrackets brackets;
+    [Stored] Label order;
 
     readonly TapRecognizer tap = new();
     List<Transform> ships = [];

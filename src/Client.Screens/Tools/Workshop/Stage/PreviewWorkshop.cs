@@ -5,7 +5,7 @@ namespace Vantro.Client.Tools;
 /// <summary>The strength of a ship, and what a new part would make of it.</summary>
 public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
 {
-    [Stored] PreviewProgressBarWidget bar = null!;
+    [Stored] PreviewProgressBarWidget bar;
 
     readonly Strength strength = new() { MaxValue = 2000, CurrentValue = 800 };
     float part;

@@ -9,7 +9,7 @@ public sealed class Wanderer : Behaviour
 
     /// <summary>Units that it moves in a second.</summary>
     [Stored] float speed = 16;
-    [Stored] ClientSideFleetSteeringSettings settings = null!;
+    [Stored] ClientSideFleetSteeringSettings settings;
 
     readonly SteeringMemory _memory = new();
     readonly SteeringFleetInputs _inputs = new();

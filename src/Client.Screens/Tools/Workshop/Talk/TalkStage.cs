@@ -5,7 +5,7 @@ namespace Vantro.Client.Tools;
 /// <summary>Plays a scene as a section of the game would: as often as one likes, cut short, or with an actor who can't come.</summary>
 public sealed class TalkStage : Behaviour
 {
-    [Stored] CinematicDirector _director = null!;
+    [Stored] CinematicDirector _director;
     [Stored] AssetBundleResource _storyboard = new();
 
     public void Play() => StartRoutine(PlayAnew(isSomebodyMissing: false));

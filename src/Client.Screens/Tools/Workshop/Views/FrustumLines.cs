@@ -3,13 +3,13 @@ namespace Vantro.Client.Tools;
 /// <summary>Draws what a camera would see.</summary>
 public sealed class FrustumLines : Behaviour
 {
-    [Stored] Camera _camera = null!;
+    [Stored] Camera _camera;
     [Stored] Curve _strength = null!;
     [Stored] Color _colour = Color.White;
     [Stored] float _near = 1;
     [Stored] float _far = 40;
     [Stored] int _slices = 6;
-    [Stored] LineRenderer _line = null!;
+    [Stored] LineRenderer _line;
 
     protected override void OnStarted()
     {

@@ -15,12 +15,12 @@ public sealed class ViewWorkshop : Behaviour
 
     static readonly Vector3 Way = new(34, 9, 26);
 
-    [Stored] SceneObject _views = null!;
-    [Stored] FrameProviderTag _flown = null!;
-    [Stored] FrameProviderTag _turned = null!;
-    [Stored] EditableOrbitSnapshot _beginning = null!;
-    [Stored] EditableOrbitConstraint _limits = null!;
-    [Stored] AudioListenerMonitor _aboard = null!;
+    [Stored] SceneObject _views;
+    [Stored] FrameProviderTag _flown;
+    [Stored] FrameProviderTag _turned;
+    [Stored] EditableOrbitSnapshot _beginning;
+    [Stored] EditableOrbitConstraint _limits;
+    [Stored] AudioListenerMonitor _aboard;
 
     public void Film(bool isFlown) => Rig.SetFrameProvider(_views.GetFrameProviderWithTag<FrameProvider>(isFlown ? _flown : _turned)!, clearNextTransition: false);
 

@@ -14,9 +14,9 @@ public sealed class HudWordViewController : ViewController<HudWord>
 
     const int MostTurns = 4;
 
-    [Stored] RectTransform _ring = null!;
-    [Stored] TooltipWidget _bubble = null!;
-    [Stored] RectTransform _body = null!;
+    [Stored] RectTransform _ring;
+    [Stored] TooltipWidget _bubble;
+    [Stored] RectTransform _body;
 
     readonly TutorialTooltipContext _place = new() { Anchor = TooltipAnchor.Undefined };
 

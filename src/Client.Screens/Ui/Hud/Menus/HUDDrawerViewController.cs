@@ -3,12 +3,12 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The drawer: the player's name, level and power, and below them the ways to all parts of the game.</summary>
 public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IDataContextProvider
 {
-    [Stored] DrawerBodyWidget _drawerBodyViewController = null!;
-    [Stored] UserProfileDataWidget _userProfileDataWidget = null!;
-    [Stored] HudVisibilityController _panel = null!;
+    [Stored] DrawerBodyWidget _drawerBodyViewController;
+    [Stored] UserProfileDataWidget _userProfileDataWidget;
+    [Stored] HudVisibilityController _panel;
 
     /// <summary>Would cover the open drawer.</summary>
-    [Stored] Hint _hint = null!;
+    [Stored] Hint _hint;
 
     protected override void OnCreated()
     {

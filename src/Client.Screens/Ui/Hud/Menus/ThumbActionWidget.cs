@@ -5,9 +5,9 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A button of a menu, with the icon and the name that the file of its place gives it.</summary>
 public class ThumbActionWidget : Widget<ThumbActionContext>
 {
-    [Stored] SectionChangeActionWidget _action = null!;
-    [Stored] Image _icon = null!;
-    [Stored] TextLocalizer _name = null!;
+    [Stored] SectionChangeActionWidget _action;
+    [Stored] Image _icon;
+    [Stored] TextLocalizer _name;
 
     protected override void OnDidBindContext()
     {

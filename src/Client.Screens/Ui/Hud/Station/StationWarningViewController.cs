@@ -8,9 +8,9 @@ public class StationWarningViewController : ViewController<Notification.Types.In
     /// <summary>Seconds for which the warning stays.</summary>
     const float TimeOnScreen = 8;
 
-    [Stored] TextLocalizer _attacker = null!;
-    [Stored] Button _toastButton = null!;
-    [Stored] BattleLogLocaleSettings _names = null!;
+    [Stored] TextLocalizer _attacker;
+    [Stored] Button _toastButton;
+    [Stored] BattleLogLocaleSettings _names;
 
     CachedService<StarbaseService> _starbases;
     float _timeLeft;

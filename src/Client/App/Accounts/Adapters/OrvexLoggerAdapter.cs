@@ -13,9 +13,9 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
     readonly LogHistory _history = new();
 
-    [Stored] Label DebugLogText = null!;
-    [Stored] Dropdown LogFilterDropDown = null!;
-    [Stored] Button _send = null!;
+    [Stored] Label DebugLogText;
+    [Stored] Dropdown LogFilterDropDown;
+    [Stored] Button _send;
 
     int _sent;
 

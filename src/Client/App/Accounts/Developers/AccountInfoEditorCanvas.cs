@@ -33,8 +33,8 @@ public class AccountInfoEditorCanvas : Behaviour
 
     /// <summary>The inputs stand in the order of <see cref="Fields"/>.</summary>
     [Stored] List<TextField> _inputs = new();
-    [Stored] Dropdown _version = null!;
-    [Stored] Label _message = null!;
+    [Stored] Dropdown _version;
+    [Stored] Label _message;
     [Stored] Color _errorColor;
     [Stored] Color _defaultColor;
     [Stored] Color _editedColor;

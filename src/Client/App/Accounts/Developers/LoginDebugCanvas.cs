@@ -5,12 +5,12 @@ namespace Vantro.Engine.Login.Developers;
 /// <summary>Lies over a developer's login and shows how far it is and what it says.</summary>
 public class LoginDebugCanvas : Behaviour
 {
-    [Stored] Label _totalProgress = null!;
-    [Stored] Label _stepProgress = null!;
-    [Stored] Label _majorStep = null!;
-    [Stored] Label _minorStep = null!;
-    [Stored] OrvexLoggerAdapter _log = null!;
-    [Stored] SceneObject _panel = null!;
+    [Stored] Label _totalProgress;
+    [Stored] Label _stepProgress;
+    [Stored] Label _majorStep;
+    [Stored] Label _minorStep;
+    [Stored] OrvexLoggerAdapter _log;
+    [Stored] SceneObject _panel;
 
     OrvexLoginAdapter? _loginAdapter;
     ILoggerAdapter _usualLog = null!;

@@ -6,7 +6,7 @@ public class ScrollerDrag : Behaviour, IBeginDragHandler, IEndDragHandler, IScro
     /// <summary>How close to the end counts as being there.</summary>
     const float _logAutoScrollRange = 10;
 
-    [Stored] ScrollView _scrollView = null!;
+    [Stored] ScrollView _scrollView;
 
     bool _isAutoScrollingLog = true;
 

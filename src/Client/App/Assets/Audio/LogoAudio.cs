@@ -3,10 +3,10 @@ namespace Vantro.Client.Audio;
 /// <summary>The sounds of a logo, which its animation calls one after another.</summary>
 public class LogoAudio : Behaviour
 {
-    [Stored] AudioComponent audio1 = null!;
-    [Stored] AudioComponent audio2 = null!;
-    [Stored] AudioComponent audio3 = null!;
-    [Stored] AudioComponent audio4 = null!;
+    [Stored] AudioComponent audio1;
+    [Stored] AudioComponent audio2;
+    [Stored] AudioComponent audio3;
+    [Stored] AudioComponent audio4;
 
     public void PlayAudio1() => audio1.Play();
     public void PlayAudio2() => audio2.Play();

@@ -15,7 +15,7 @@ public class MusicController : MuteController<MusicController>
     const string LayerEvent = "music_layer";
 
     /// <summary>The switch whose children are the pieces; it hears the event of the music.</summary>
-    [Stored] AudioSwitch _musicComp = null!;
+    [Stored] AudioSwitch _musicComp;
 
     /// <summary>Pieces that are heard once, while the music waits.</summary>
     const string MomentEvent = "music_moment";

@@ -3,7 +3,7 @@ namespace Vantro.Client.Audio;
 /// <summary>Gives the music to all that change it in a scene.</summary>
 public class MusicSceneRoot : Behaviour
 {
-    [Stored] SceneObject _rootCanvas = null!;
+    [Stored] SceneObject _rootCanvas;
 
     protected override void OnCreated()
     {

@@ -7,7 +7,7 @@ namespace Vantro.Client.AssetBundles;
 /// <summary>Starts the game again when new content has come out while somebody plays, and says why.</summary>
 public class AssetBundleUpdateManager : Behaviour
 {
-    [Stored] MessageBoxContext _newBundlesAvailableContext = null!;
+    [Stored] MessageBoxContext _newBundlesAvailableContext;
 
     CachedService<PlatformSettingsService> _platformSettingService;
     Routine? _waitAndReloadCoroutine;

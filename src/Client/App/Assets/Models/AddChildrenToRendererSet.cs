@@ -5,7 +5,7 @@ namespace Vantro.Client.Utils;
 /// <summary>Lists all renderers below its object for others, while it is enabled.</summary>
 public class AddChildrenToRendererSet : Behaviour
 {
-    [Stored] RendererRuntimeSet _set = null!;
+    [Stored] RendererRuntimeSet _set;
 
     protected override void OnEnabled() => Collect();
 

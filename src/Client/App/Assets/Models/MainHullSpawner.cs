@@ -7,7 +7,7 @@ namespace Vantro.Client.Utils;
 public class MainHullSpawner : Behaviour
 {
     [Stored] AssetBundleResource[] _starbaseParts = [];
-    [Stored] Transform _rootTransform = null!;
+    [Stored] Transform _rootTransform;
 
     readonly List<AssetLODStreaming> _createdObjects = new();
     int _createdObjectCount;

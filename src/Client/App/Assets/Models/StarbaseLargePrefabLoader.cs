@@ -10,7 +10,7 @@ public class StarbaseLargePrefabLoader : Behaviour
     [Stored] AssetBundleResource _prefab = new();
 
     /// <summary>Gets the station. Its locators hold the modules.</summary>
-    [Stored] Transform _holderTransform = null!;
+    [Stored] Transform _holderTransform;
 
     Action<SceneObject>? _skeletonLoadedCallback;
     MainHullSpawner? _mainHullSpawner;

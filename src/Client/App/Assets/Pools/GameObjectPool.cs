@@ -23,7 +23,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     }
 
     /// <summary>Where all pools lie in the scene.</summary>
-    [Stored] public Transform PoolHoldingArea = null!;
+    [Stored] public Transform PoolHoldingArea;
 
     static ICoroutine Routines => Hub.Coroutine;
 

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Shows an asset on a graphic, perhaps with a material that is loaded too.</summary>
 public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader where T : Graphic
 {
-    [Stored] protected T _graphicComponent = null!;
+    [Stored] protected T _graphicComponent;
 
     /// <summary>The graphic is off until everything is there.</summary>
     [Stored] bool _disableEmptyGraphic;

@@ -8,7 +8,7 @@ public class ImageDownloader : Behaviour
 {
     static readonly Rect WholePicture = new(0, 0, 1, 1);
 
-    [Stored] RawImage _rawImage = null!;
+    [Stored] RawImage _rawImage;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
 
     /// <summary>Cuts what is too wide or too high, so that the picture fills its place.</summary>

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Loads a screen as soon as the next section is there, so that it opens at once when the player wants it.</summary>
 public class SceneSwitchUIResourceLoader : Behaviour
 {
-    [Stored] GenericLoadAndShowUI _uiLoader = null!;
+    [Stored] GenericLoadAndShowUI _uiLoader;
 
     protected override void OnStarted() => SectionManager.Entering += OnEnterSection;
 

@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>A picture that a server names by its file. One of the game's own stands there until it has come, and stays where there is none.</summary>
 public class ServedPicture : Behaviour
 {
-    [Stored] ImageSelector _own = null!;
-    [Stored] ImageDownloader _fetched = null!;
+    [Stored] ImageSelector _own;
+    [Stored] ImageDownloader _fetched;
 
     string _ownName = "";
 

@@ -10,7 +10,7 @@ public abstract class SpriteResourceDisplayer : Behaviour
 {
     const long None = -1;
 
-    [Stored] SpriteResourceLoader _spriteLoader = null!;
+    [Stored] SpriteResourceLoader _spriteLoader;
 
     long _spriteId = None;
 

@@ -18,18 +18,18 @@ public class LoginErrorPopup : Behaviour
     const float AloneX = 406.15f;
     const float ButtonY = -55.95f;
 
-    [Stored] Button _secondaryButton = null!;
-    [Stored] Button _primaryButton = null!;
-    [Stored] RectTransform _primaryButtonTransform = null!;
-    [Stored] TextLocalizer _secondaryButtonLocalizer = null!;
-    [Stored] TextLocalizer _primaryButtonLocalizer = null!;
-    [Stored] TextLocalizer _popupText = null!;
-    [Stored] TextLocalizer _popupTitle = null!;
+    [Stored] Button _secondaryButton;
+    [Stored] Button _primaryButton;
+    [Stored] RectTransform _primaryButtonTransform;
+    [Stored] TextLocalizer _secondaryButtonLocalizer;
+    [Stored] TextLocalizer _primaryButtonLocalizer;
+    [Stored] TextLocalizer _popupText;
+    [Stored] TextLocalizer _popupTitle;
 
     /// <summary>Only developers see these words.</summary>
-    [Stored] Label _debugMessage = null!;
-    [Stored] Label _endpointsDebugMessage = null!;
-    [Stored] Label _gsErrorDebugMessage = null!;
+    [Stored] Label _debugMessage;
+    [Stored] Label _endpointsDebugMessage;
+    [Stored] Label _gsErrorDebugMessage;
 
     Action? _primaryAction;
     Action? _secondaryAction;

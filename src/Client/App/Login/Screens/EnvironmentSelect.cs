@@ -16,15 +16,15 @@ public class EnvironmentSelect : Behaviour
 
     public static int DefaultLocalServerInstanceId = 4;
 
-    [Stored] Dropdown _stackDropdown = null!;
-    [Stored] CanvasGroup _stackGroup = null!;
-    [Stored] Dropdown _instanceDropdown = null!;
-    [Stored] SceneObject _instanceNetworkSpinner = null!;
-    [Stored] Button _instanceRetryButton = null!;
+    [Stored] Dropdown _stackDropdown;
+    [Stored] CanvasGroup _stackGroup;
+    [Stored] Dropdown _instanceDropdown;
+    [Stored] SceneObject _instanceNetworkSpinner;
+    [Stored] Button _instanceRetryButton;
 
     /// <summary>Says where the addresses of that server are written.</summary>
-    [Stored] SceneObject _localHint = null!;
-    [Stored] Button _goButton = null!;
+    [Stored] SceneObject _localHint;
+    [Stored] Button _goButton;
 
     readonly LocalServerConfigFactory _localServerConfigFactory = new();
     List<string> _stacks = [];

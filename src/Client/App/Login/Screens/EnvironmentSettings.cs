@@ -12,13 +12,13 @@ public class EnvironmentSettings : Behaviour
     const string SocialLoginPreference = "DontTrySocialLogin";
     const int Megabyte = 1_000_000;
 
-    [Stored] TextField _abVersionOverride = null!;
-    [Stored] TextField _abUrlOverride = null!;
-    [Stored] Label _abUrl = null!;
-    [Stored] LocalIPScanner _scanner = null!;
-    [Stored] Label _cachingUsedSpace = null!;
-    [Stored] Label _cachingFreeSpace = null!;
-    [Stored] Dropdown _qualityList = null!;
+    [Stored] TextField _abVersionOverride;
+    [Stored] TextField _abUrlOverride;
+    [Stored] Label _abUrl;
+    [Stored] LocalIPScanner _scanner;
+    [Stored] Label _cachingUsedSpace;
+    [Stored] Label _cachingFreeSpace;
+    [Stored] Dropdown _qualityList;
 
     bool _isLooking;
 

@@ -6,8 +6,8 @@ public class GDPRHandler : Behaviour, IPointerClickHandler
     const string TermsLink = "TOS";
     const string PrivacyLink = "PP";
 
-    [Stored] TextLocalizer _message = null!;
-    [Stored] Label _tmpText = null!;
+    [Stored] TextLocalizer _message;
+    [Stored] Label _tmpText;
 
     public TextLocalizer Message => _message;
     public string? TosUrl { get; set; }

@@ -8,10 +8,10 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
     readonly GenericButtonContext _loginButtonContext = MakeButton();
     readonly GenericButtonContext _exitButtonContext = MakeButton();
 
-    [Stored] GenericButtonWidget _existingPlayerLoginButton = null!;
-    [Stored] GenericButtonWidget _newPlayerLoginButton = null!;
-    [Stored] TextLocalizer _loginMessage = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] GenericButtonWidget _existingPlayerLoginButton;
+    [Stored] GenericButtonWidget _newPlayerLoginButton;
+    [Stored] TextLocalizer _loginMessage;
+    [Stored] VisibilityController _visibilityController;
 
     Action<string?>? _loginSelectedCallback;
 

@@ -9,11 +9,11 @@ public class Loading : Behaviour
 
     static readonly int ProgressId = NameHash.Of("Progress");
 
-    [Stored] Animator _bar = null!;
-    [Stored] TextLocalizer _loginStageText = null!;
-    [Stored] TextLocalizer _infoText = null!;
-    [Stored] TextLocalizer _buildNumberText = null!;
-    [Stored] TextLocalizer _progressText = null!;
+    [Stored] Animator _bar;
+    [Stored] TextLocalizer _loginStageText;
+    [Stored] TextLocalizer _infoText;
+    [Stored] TextLocalizer _buildNumberText;
+    [Stored] TextLocalizer _progressText;
 
     float _gotoProgress;
     float _progress;

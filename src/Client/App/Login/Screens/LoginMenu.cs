@@ -5,15 +5,15 @@ namespace Vantro.Orvex.Login.Screens;
 /// <summary>Lets a developer sign in with an e-mail address, as somebody new, or as this device did before.</summary>
 public class LoginMenu : Behaviour
 {
-    [Stored] TextField _emailInput = null!;
-    [Stored] TextField _passwordInput = null!;
-    [Stored] Button _loginButton = null!;
-    [Stored] Button _createRandomButton = null!;
-    [Stored] Button _autologinButton = null!;
-    [Stored] Dropdown _versionDropdown = null!;
-    [Stored] SceneObject _usernameBlank = null!;
-    [Stored] SceneObject _passwordBlank = null!;
-    [Stored] SceneObject _emailInvalid = null!;
+    [Stored] TextField _emailInput;
+    [Stored] TextField _passwordInput;
+    [Stored] Button _loginButton;
+    [Stored] Button _createRandomButton;
+    [Stored] Button _autologinButton;
+    [Stored] Dropdown _versionDropdown;
+    [Stored] SceneObject _usernameBlank;
+    [Stored] SceneObject _passwordBlank;
+    [Stored] SceneObject _emailInvalid;
 
     public bool UserInputValidDetails => _emailInput.Text.Length > 0 && _passwordInput.Text != "";
 

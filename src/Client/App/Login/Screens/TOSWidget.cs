@@ -1,8 +1,8 @@
 /// <summary>Asks the player to accept the terms. It stays until the server has the answer; then the login goes on.</summary>
 public class TOSWidget : Widget<GDPRData>
 {
-    [Stored] GDPRHandler _gdprHandler = null!;
-    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] GDPRHandler _gdprHandler;
+    [Stored] VisibilityController _visibilityController;
 
     static LoginSequence Login => LoginSequence.Instance;
 

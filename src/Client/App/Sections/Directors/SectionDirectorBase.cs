@@ -44,7 +44,7 @@ public abstract partial class SectionDirectorBase : Behaviour
     [Stored] LoadingScreenSetting _mdLoadingScreenSetting = LoadingScreenSetting.Always;
     [Stored] LoadingScreenSetting _ldLoadingScreenSetting = LoadingScreenSetting.Always;
     [Stored(Optional = true)] HUDSettings? _hudSettings;
-    [Stored] MessageBoxContext _errorMessageBoxContext = null!;
+    [Stored] MessageBoxContext _errorMessageBoxContext;
     [Stored(Optional = true)] ShortcutsSettings? _shortcutsSettings;
 
     State _myState;

@@ -7,13 +7,13 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
 {
     const long NoStation = -1;
 
-    [Stored] SceneObject _model = null!;
+    [Stored] SceneObject _model;
 
     /// <summary>Stands for the server's own model of it until that has come.</summary>
-    [Stored] SceneObject _hull = null!;
-    [Stored] SceneObject _ownMark = null!;
-    [Stored] SceneObject _otherMark = null!;
-    [Stored] SceneObject _attackedMark = null!;
+    [Stored] SceneObject _hull;
+    [Stored] SceneObject _ownMark;
+    [Stored] SceneObject _otherMark;
+    [Stored] SceneObject _attackedMark;
 
     /// <summary>The art of the model that was asked for.</summary>
     long _art = -1;

@@ -4,15 +4,15 @@ namespace Vantro.Orvex.Alliances;
 public class AllianceStarbaseStage : Behaviour
 {
     [Stored] ASBStationInstance[] _stations = [];
-    [Stored] FrameProvider _userView = null!;
+    [Stored] FrameProvider _userView;
 
     /// <summary>The view from afar, where the camera comes from at the first look.</summary>
-    [Stored] FrameProvider _arrivalView = null!;
+    [Stored] FrameProvider _arrivalView;
 
     /// <summary>Aside, on the way to the part before and to the next one.</summary>
-    [Stored] FrameProvider _leftView = null!;
-    [Stored] FrameProvider _rightView = null!;
-    [Stored] Transition _flight = null!;
+    [Stored] FrameProvider _leftView;
+    [Stored] FrameProvider _rightView;
+    [Stored] Transition _flight;
 
     /// <summary>Seconds that the fade takes.</summary>
     [Stored] float _fadeDuration = 0.3f;

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Alliances;
 /// <summary>Shows the common station as soon as all of it stands, and above it what the bank has.</summary>
 public abstract class AllianceStationSectionDirector : SectionDirectorLoadAndShow
 {
-    [Stored] protected Transition _cameraTransition = null!;
+    [Stored] protected Transition _cameraTransition;
 
     protected override bool HasOneScreen => true;
 

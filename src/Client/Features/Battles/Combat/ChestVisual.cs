@@ -5,7 +5,7 @@ public class ChestVisual : Behaviour
 {
     static readonly int RarityParameter = NameHash.Of("Rarity");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     public RarityState Rarity
     {

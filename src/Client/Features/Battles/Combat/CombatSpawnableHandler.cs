@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Sits on the unseen object that carries a shot: flies it, and tells when it has hit.</summary>
 public abstract class CombatSpawnableHandler : Behaviour
 {
-    [Stored] protected ProjectileHitEvent _hitEvent = null!;
+    [Stored] protected ProjectileHitEvent _hitEvent;
 
     protected int _spawnerId;
 

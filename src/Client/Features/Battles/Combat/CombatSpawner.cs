@@ -10,9 +10,9 @@ public class CombatSpawner : Behaviour
     const float AdditionalInstantiation = 0.1f;
     const int Sides = 2;
 
-    [Stored] GameObjectPoolReference _poolReference = null!;
-    [Stored] CombatFireEvent _fireEvent = null!;
-    [Stored] CombatEndEvent _endEvent = null!;
+    [Stored] GameObjectPoolReference _poolReference;
+    [Stored] CombatFireEvent _fireEvent;
+    [Stored] CombatEndEvent _endEvent;
 
     readonly EntityConfig[] _shipPoolConfigs = new EntityConfig[Sides];
     readonly Dictionary<WeaponTier, WeaponPoolMeta> _bulletPoolIndex = new();

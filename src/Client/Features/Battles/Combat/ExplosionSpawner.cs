@@ -5,9 +5,9 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Lets something explode that nobody fights.</summary>
 public class ExplosionSpawner : Behaviour
 {
-    [Stored] GameObjectPoolReference _poolReference = null!;
-    [Stored] CombatFireEvent _fireEvent = null!;
-    [Stored] CombatEndEvent _endEvent = null!;
+    [Stored] GameObjectPoolReference _poolReference;
+    [Stored] CombatFireEvent _fireEvent;
+    [Stored] CombatEndEvent _endEvent;
     [Stored] float _startInstantiationPercentage = 0.2f;
     [Stored] float _additionalInstantiationPercentage = 0.1f;
     [Stored] float _explosionLifeSpan = 3;

@@ -6,10 +6,10 @@ namespace Vantro.Orvex.BattleResults;
 /// <summary>Finds the reports of battles, opens them, and writes them into files.</summary>
 public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
 {
-    [Stored] BattleLogLocaleSettings _localeSettings = null!;
+    [Stored] BattleLogLocaleSettings _localeSettings;
 
     /// <summary>Asks where to put a file on desktops that have no dialog for it.</summary>
-    [Stored] GenericLoadAndShowUI _pathPopup = null!;
+    [Stored] GenericLoadAndShowUI _pathPopup;
 
     CachedService<BattleResultService> _cachedService;
     BattleReportCSVUtility? _exportUtility;

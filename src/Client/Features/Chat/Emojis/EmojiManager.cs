@@ -13,7 +13,7 @@ public class EmojiManager : MonoSingleton<EmojiManager>
     const string DefaultLanguageCode = "en";
     const string RecentEmojisPrefKey = "recent_emojis";
 
-    [Stored] EmojisConfiguration _emojisConfiguration = null!;
+    [Stored] EmojisConfiguration _emojisConfiguration;
     [Stored] EmojisLocaleSettings _localeSettings = new();
     [Stored] int _maxRecentEmojis = 20;
 

@@ -16,10 +16,10 @@ public class ComponentButtonWidget : Widget<ComponentUpgradeContext>
     static readonly int Shine = NameHash.Of("TierUpMakeTilesShine");
     static readonly int ApplyComponent = NameHash.Of("ApplyComponent");
 
-    [Stored] Animator _animator = null!;
-    [Stored] SemaphoreButtonListener _button = null!;
-    [Stored] ImageSelector _componentsImage = null!;
-    [Stored] TextLocalizer _name = null!;
+    [Stored] Animator _animator;
+    [Stored] SemaphoreButtonListener _button;
+    [Stored] ImageSelector _componentsImage;
+    [Stored] TextLocalizer _name;
 
     readonly List<ResourceCostData> _followed = [];
     Action<ComponentUpgradeContext>? _onClickCallback;

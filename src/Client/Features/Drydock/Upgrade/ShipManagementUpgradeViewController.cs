@@ -16,36 +16,36 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     static readonly int LevelUpStateHash = NameHash.Of("LevelUpState");
     static readonly int IsPrestigeHash = NameHash.Of("IsPrestige");
 
-    [Stored] Animator _animator = null!;
-    [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
-    [Stored] TextLocalizer _shipTitle = null!;
+    [Stored] Animator _animator;
+    [Stored] ShipUpgradeLocaleSettings _localeSettings;
+    [Stored] TextLocalizer _shipTitle;
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
 
     /// <summary>A button for each place that the hull has for a part.</summary>
     [Stored] ComponentButtonWidget[] _componentButtons = [];
-    [Stored] TierProgressWidget _tierProgressWidget = null!;
+    [Stored] TierProgressWidget _tierProgressWidget;
     [Stored] ButtonAndContextWrapper _tierUpButton = new();
 
     /// <summary>Why the next tier has to wait.</summary>
-    [Stored] TextLocalizer _tierUpReason = null!;
-    [Stored] GenericButtonWidget _levelUpButton = null!;
-    [Stored] TextLocalizer _shipLevelWidget = null!;
-    [Stored] ProgressBarWidget _experience = null!;
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
-    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
+    [Stored] TextLocalizer _tierUpReason;
+    [Stored] GenericButtonWidget _levelUpButton;
+    [Stored] TextLocalizer _shipLevelWidget;
+    [Stored] ProgressBarWidget _experience;
+    [Stored] ShipBonusWidget _shipBonusWidget;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget;
 
     /// <summary>How far the research is that makes the ship famous.</summary>
-    [Stored] ProgressBarWidget _prestigeResearchProgressBarWidget = null!;
-    [Stored] GenericButtonWidget _prestigeResearchButton = null!;
-    [Stored] GenericHudResourcesWidget _hudResources = null!;
-    [Stored] GenericLoadAndShowUI _componentPopUp = null!;
-    [Stored] GenericLoadAndShowUI _tierUpPopUp = null!;
-    [Stored] TextLocalizer _ribbonMainTextLocalizer = null!;
-    [Stored] TextLocalizer _ribbonSubTextLocalizer = null!;
+    [Stored] ProgressBarWidget _prestigeResearchProgressBarWidget;
+    [Stored] GenericButtonWidget _prestigeResearchButton;
+    [Stored] GenericHudResourcesWidget _hudResources;
+    [Stored] GenericLoadAndShowUI _componentPopUp;
+    [Stored] GenericLoadAndShowUI _tierUpPopUp;
+    [Stored] TextLocalizer _ribbonMainTextLocalizer;
+    [Stored] TextLocalizer _ribbonSubTextLocalizer;
 
     /// <summary>What a new level has made better.</summary>
-    [Stored] AbstractStatWidget _abstractStatWidget = null!;
+    [Stored] AbstractStatWidget _abstractStatWidget;
     [Stored] Color _commonColor = new(125 / 255f, 222 / 255f, 253 / 255f);
     [Stored] Color _uncommonColor = new(61 / 255f, 149 / 255f, 46 / 255f);
     [Stored] Color _rareColor = new(0, 100 / 255f, 197 / 255f);

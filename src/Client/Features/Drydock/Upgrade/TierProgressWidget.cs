@@ -7,12 +7,12 @@ public class TierProgressWidget : Widget<ShipUpgradeContext>
 {
     /// <summary>One for each part but the last.</summary>
     [Stored] Graphic[] _segments = [];
-    [Stored] Graphic _endSegment = null!;
+    [Stored] Graphic _endSegment;
     [Stored] Color _emptySlotColor = new(1, 1, 1, 0.3f);
-    [Stored] TextLocalizer _tierProgressNumber = null!;
-    [Stored] TextLocalizer _tierCurrent = null!;
-    [Stored] TextLocalizer _tierNext = null!;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TextLocalizer _tierProgressNumber;
+    [Stored] TextLocalizer _tierCurrent;
+    [Stored] TextLocalizer _tierNext;
+    [Stored] TooltipTrigger _tooltipTrigger;
 
     protected override void SetWidgetData()
     {

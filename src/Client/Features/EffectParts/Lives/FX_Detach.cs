@@ -6,7 +6,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Leaves a trail or smoke where it came out while the effect moves on. It ends with the effect.</summary>
 public class FX_Detach : Behaviour, ISimplePoolable
 {
-    [Stored] Transform target = null!;
+    [Stored] Transform target;
 
     Transform? _startParent;
     Vector3 _startPosition;

@@ -7,7 +7,7 @@ public class SpawnPrefab : Behaviour
 {
     /// <summary>Seconds; below 0 it comes at once.</summary>
     [Stored] float _delay;
-    [Stored] SceneObject _prefabToSpawn = null!;
+    [Stored] SceneObject _prefabToSpawn;
 
     protected override void OnStarted() => StartRoutine(Spawn());
 

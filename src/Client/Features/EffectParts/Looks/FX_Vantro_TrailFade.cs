@@ -5,7 +5,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Lets a trail come, stay and go.</summary>
 public class FX_Vantro_TrailFade : Behaviour
 {
-    [Stored] TrailRenderer thisTrail = null!;
+    [Stored] TrailRenderer thisTrail;
 
     /// <summary>Seconds, as the two below.</summary>
     [Stored] float fadeInTime = 0.1f;

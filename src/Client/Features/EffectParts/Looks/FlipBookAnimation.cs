@@ -7,7 +7,7 @@ public class FlipBookAnimation : Behaviour
 {
     /// <summary>The <see cref="RawImage"/> beside it shows the film, and not a renderer.</summary>
     [Stored] bool _useUIImage;
-    [Stored] Texture _texture = null!;
+    [Stored] Texture _texture;
     [Stored] string _textureName = "_MainTex";
 
     /// <summary>Pictures a second. Where the game is slower, the film is too: it leaves none out.</summary>

@@ -3,7 +3,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Hides all renderers of a set for as long as it is enabled.</summary>
 public class RenderSetDisabler : Behaviour
 {
-    [Stored] RendererRuntimeSet _set = null!;
+    [Stored] RendererRuntimeSet _set;
 
     protected override void OnEnabled() => Show(false);
 

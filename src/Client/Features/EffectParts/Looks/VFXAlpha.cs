@@ -5,7 +5,7 @@ public class VFXAlpha : Behaviour
 {
     internal static readonly int OneMinusAlpha = NameHash.Of("_OneMinusVFXAlpha");
 
-    [Stored] RendererRuntimeSet _set = null!;
+    [Stored] RendererRuntimeSet _set;
     [Stored(Optional = true)] SubAssetSpawner? _spawner;
     [Stored] float _alpha = 1;
 

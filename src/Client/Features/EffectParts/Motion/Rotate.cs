@@ -5,7 +5,7 @@ namespace Vantro.Client.Effects;
 /// <summary>Turns an object about its upright axis.</summary>
 public class Rotate : Behaviour
 {
-    [Stored] SceneObject ObjectToRotate = null!;
+    [Stored] SceneObject ObjectToRotate;
 
     /// <summary>Degrees that it turns in a second.</summary>
     [Stored] float _speed = 1;

@@ -5,7 +5,7 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 {
     [Stored] bool _useShortName;
     [Stored] bool _useShortDescription;
-    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] TooltipTrigger _tooltipTrigger;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
     [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
 

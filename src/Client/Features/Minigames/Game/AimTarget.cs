@@ -41,20 +41,20 @@ public class AimTarget : Behaviour
     static readonly Color AlertColor = new(1, 0.25f, 0.2f);
 
     [Stored] int _id;
-    [Stored] WorldPositionCanvasElement _worldPosition = null!;
-    [Stored] SceneObject _selectedFrame = null!;
-    [Stored] SceneObject _disabledState = null!;
-    [Stored] SceneObject _visibleState = null!;
-    [Stored] CanvasGroup _visibleGroup = null!;
-    [Stored] Button _button = null!;
+    [Stored] WorldPositionCanvasElement _worldPosition;
+    [Stored] SceneObject _selectedFrame;
+    [Stored] SceneObject _disabledState;
+    [Stored] SceneObject _visibleState;
+    [Stored] CanvasGroup _visibleGroup;
+    [Stored] Button _button;
     [Stored] float _inactiveFadeAmount = 0.45f;
-    [Stored] CanvasGroup _disabledText = null!;
-    [Stored] Graphic _outerRing = null!;
-    [Stored] CanvasGroup _healthBarGroup = null!;
-    [Stored] HealthBarEffect _healthBar = null!;
+    [Stored] CanvasGroup _disabledText;
+    [Stored] Graphic _outerRing;
+    [Stored] CanvasGroup _healthBarGroup;
+    [Stored] HealthBarEffect _healthBar;
 
     /// <summary>Tells that it shields the others.</summary>
-    [Stored] SceneObject _defenseSign = null!;
+    [Stored] SceneObject _defenseSign;
 
     Vector3 _initialScale = Vector3.One;
     Sequence? _alert;

@@ -19,11 +19,11 @@ public class AttackArea : Behaviour
     /// <summary>A double click on a mark fires nothing. In seconds from the opening on.</summary>
     const double DoubleClickTime = 0.18;
 
-    [Stored] Button _button = null!;
-    [Stored] DialPress _press = null!;
-    [Stored] Transform _mainImage = null!;
-    [Stored] Transform _rotator = null!;
-    [Stored] Transform _counterRotator = null!;
+    [Stored] Button _button;
+    [Stored] DialPress _press;
+    [Stored] Transform _mainImage;
+    [Stored] Transform _rotator;
+    [Stored] Transform _counterRotator;
 
     /// <summary>Where a press is perfect, and where it is good: rings that fit the weapon's thresholds.</summary>
     [Stored(Optional = true)] Image[] _perfectZones = [];

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>A panel of the duel. It can't be seen before the duel begins, nor behind a message.</summary>
 public abstract class CanvasController : Behaviour
 {
-    [Stored] protected CanvasGroup _canvasGroup = null!;
+    [Stored] protected CanvasGroup _canvasGroup;
     [Stored] protected float _showFadeTime = 1;
 
     protected StageSettings? _settings;

@@ -13,17 +13,17 @@ public class CombatManager : MonoSingleton<CombatManager>
     public const int PlayerAttackFirstWeaponCombatId = 4;
     public const int PlayerAttackSecondWeaponCombatId = 5;
 
-    [Stored] CombatTarget _playerTarget = null!;
-    [Stored] CombatTarget _enemyFirstWeaponTarget = null!;
-    [Stored] CombatTarget _enemySecondWeaponTarget = null!;
+    [Stored] CombatTarget _playerTarget;
+    [Stored] CombatTarget _enemyFirstWeaponTarget;
+    [Stored] CombatTarget _enemySecondWeaponTarget;
 
     /// <summary>Where the enemy's shots land.</summary>
-    [Stored] Transform _playerPosition = null!;
-    [Stored] Transform _playerAttackFirstWeaponPosition = null!;
-    [Stored] Transform _playerAttackSecondWeaponPosition = null!;
+    [Stored] Transform _playerPosition;
+    [Stored] Transform _playerAttackFirstWeaponPosition;
+    [Stored] Transform _playerAttackSecondWeaponPosition;
 
     /// <summary>Lights up around the enemy when a shot does nothing.</summary>
-    [Stored] ParticleSystem _shieldBubble = null!;
+    [Stored] ParticleSystem _shieldBubble;
 
     /// <summary>Seconds that the shield takes to appear.</summary>
     [Stored] float _shieldAppearTime = 0.3f;

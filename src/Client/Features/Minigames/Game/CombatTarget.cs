@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>Fires volleys. What they do to the ship that is hit counts from their last shot on.</summary>
 public class CombatTarget : Behaviour
 {
-    [Stored] CombatSpawner _spawner = null!;
+    [Stored] CombatSpawner _spawner;
     [Stored] int _battleId;
 
     /// <summary>Fires only for show, beside another one.</summary>

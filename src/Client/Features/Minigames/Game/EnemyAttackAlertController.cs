@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>Shows how soon the enemy fires again.</summary>
 public class EnemyAttackAlertController : Behaviour
 {
-    [Stored] EnemyAttackAlertWidget _enemyAttackAlertWidget = null!;
+    [Stored] EnemyAttackAlertWidget _enemyAttackAlertWidget;
 
     EnemyController? _enemyController;
 

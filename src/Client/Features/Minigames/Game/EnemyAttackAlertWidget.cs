@@ -7,8 +7,8 @@ public class EnemyAttackAlertWidget : Behaviour
 
     static readonly int Near = NameHash.Of("Near");
 
-    [Stored] Image _attackImage = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Image _attackImage;
+    [Stored] Animator _animator;
 
     bool _isNear;
 

@@ -10,16 +10,16 @@ public class EnemyController : Behaviour
     /// <summary>From the middle of a part to its surface, in the measures of the hull.</summary>
     const float Depth = 1.6f;
 
-    [Stored] ShipFxHandle _fxHandle = null!;
-    [Stored] ShipBob _shipBob = null!;
+    [Stored] ShipFxHandle _fxHandle;
+    [Stored] ShipBob _shipBob;
 
     /// <summary>Blackens the hull where a part is gone, and is off until then.</summary>
-    [Stored] ShipDamageSetter _burns = null!;
+    [Stored] ShipDamageSetter _burns;
 
     /// <summary>Plays its end.</summary>
-    [Stored] AnimatorController _controller = null!;
-    [Stored] Transform _firstWeaponPoint = null!;
-    [Stored] Transform _secondWeaponPoint = null!;
+    [Stored] AnimatorController _controller;
+    [Stored] Transform _firstWeaponPoint;
+    [Stored] Transform _secondWeaponPoint;
 
     /// <summary>Where its parts are, the first one first, and what burns there when they are gone.</summary>
     [Stored] List<Transform> _aimTargetPositions = [];

@@ -8,10 +8,10 @@ public class FeedbackController : Behaviour
 
     static readonly int PlayerHit = NameHash.Of("PlayerHit");
 
-    [Stored] Animator _animator = null!;
-    [Stored] CanvasGroup _shieldFrame = null!;
+    [Stored] Animator _animator;
+    [Stored] CanvasGroup _shieldFrame;
     [Stored] float _shieldFrameFadeDuration = 0.16f;
-    [Stored] SceneObject _startContainer = null!;
+    [Stored] SceneObject _startContainer;
 
     protected override void OnStarted()
     {

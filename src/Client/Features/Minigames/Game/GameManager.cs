@@ -16,25 +16,25 @@ public class GameManager : MonoSingleton<GameManager>
 
     const int ReportCategory = (int)SectionID.Minigame;
 
-    [Stored] Transform _enemyHolder = null!;
-    [Stored] Transform _backgroundHolder = null!;
-    [Stored] LODTransitionRunner _enemyTransitionRunner = null!;
+    [Stored] Transform _enemyHolder;
+    [Stored] Transform _backgroundHolder;
+    [Stored] LODTransitionRunner _enemyTransitionRunner;
 
     // In seconds: from the music to the sign to begin, from there to the beginning, and from a victory to its report.
     [Stored] float _gameShowTime = 1;
     [Stored] float _gameStartTime = 1.2f;
     [Stored] float _endGameAppearTime = 2.2f;
-    [Stored] MinigamesLocaleSettings _localeSettings = null!;
+    [Stored] MinigamesLocaleSettings _localeSettings;
     [Stored] string _sortingLayer = SortingLayers.Default;
-    [Stored] Canvas _hpCanvas = null!;
-    [Stored] Canvas _weaponsCanvas = null!;
-    [Stored] Canvas _gameCanvas = null!;
-    [Stored] HeaderController _headerController = null!;
-    [Stored] WeaponsController _weaponsController = null!;
-    [Stored] QTEController _qteController = null!;
-    [Stored] FeedbackController _feedbackController = null!;
-    [Stored] EnemyAttackAlertController _enemyAttackAlertController = null!;
-    [Stored] GenericLoadAndShowUI _endGameView = null!;
+    [Stored] Canvas _hpCanvas;
+    [Stored] Canvas _weaponsCanvas;
+    [Stored] Canvas _gameCanvas;
+    [Stored] HeaderController _headerController;
+    [Stored] WeaponsController _weaponsController;
+    [Stored] QTEController _qteController;
+    [Stored] FeedbackController _feedbackController;
+    [Stored] EnemyAttackAlertController _enemyAttackAlertController;
+    [Stored] GenericLoadAndShowUI _endGameView;
 
     readonly MinigameEndGameContext _endGameContext = new();
     string _loadedStageId = "";

@@ -6,11 +6,11 @@ namespace Vantro.Orvex.Minigames.Game;
 public class HeaderController : CanvasController
 {
     /// <summary>Each ship's life stands on the side of the ship, whichever way one reads.</summary>
-    [Stored] RectTransform _sides = null!;
-    [Stored] ShipLife _playerLife = null!;
-    [Stored] ShipLife _enemyLife = null!;
-    [Stored] ShipIconWidget _playerIconWidget = null!;
-    [Stored] ShipIconWidget _enemyIconWidget = null!;
+    [Stored] RectTransform _sides;
+    [Stored] ShipLife _playerLife;
+    [Stored] ShipLife _enemyLife;
+    [Stored] ShipIconWidget _playerIconWidget;
+    [Stored] ShipIconWidget _enemyIconWidget;
 
     public ShipLife PlayerLife => _playerLife;
     public ShipLife EnemyLife => _enemyLife;

@@ -11,8 +11,8 @@ public class HealthBarEffect : Behaviour
     /// <summary>What isn't gone yet is still seen.</summary>
     const float Least = 0.07f;
 
-    [Stored] Image _hpBar = null!;
-    [Stored] Image _hpEffect = null!;
+    [Stored] Image _hpBar;
+    [Stored] Image _hpEffect;
     [Stored] float _effectDamageSpeed = 0.05f;
 
     Action? _healthBarUpdated;

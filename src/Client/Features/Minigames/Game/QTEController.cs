@@ -20,12 +20,12 @@ public class QTEController : CanvasController
     /// <summary>What the dial's words need above the middle of a mark, with the clock and the enemy's countdown over them.</summary>
     const float RoomAbove = 510;
 
-    [Stored] Animator _animator = null!;
-    [Stored] Transform _qteContainer = null!;
-    [Stored] RectTransform _infoContainer = null!;
-    [Stored] CanvasGroup _infoCanvasGroup = null!;
-    [Stored] TextLocalizer _precisionText = null!;
-    [Stored] TextLocalizer _damageText = null!;
+    [Stored] Animator _animator;
+    [Stored] Transform _qteContainer;
+    [Stored] RectTransform _infoContainer;
+    [Stored] CanvasGroup _infoCanvasGroup;
+    [Stored] TextLocalizer _precisionText;
+    [Stored] TextLocalizer _damageText;
 
     readonly List<AssetBundleResource> _activeQteResources = [];
     AttackArea? _qte;

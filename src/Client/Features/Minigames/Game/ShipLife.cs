@@ -5,8 +5,8 @@ namespace Vantro.Orvex.Minigames.Game;
 /// <summary>What is left of a ship. Its hull is safe until the shield is gone.</summary>
 public class ShipLife : Behaviour
 {
-    [Stored] HealthBarEffect _shieldBarEffect = null!;
-    [Stored] HealthBarEffect _hpBarEffect = null!;
+    [Stored] HealthBarEffect _shieldBarEffect;
+    [Stored] HealthBarEffect _hpBarEffect;
     [Stored] bool _isPlayer;
 
     float _hull;

@@ -20,21 +20,21 @@ public class Weapon : Behaviour
     }
 
     [Stored] WeaponType _type;
-    [Stored] Button _weaponButton = null!;
-    [Stored] CooldownTimer _weaponCooldownTimer = null!;
+    [Stored] Button _weaponButton;
+    [Stored] CooldownTimer _weaponCooldownTimer;
 
     // How it looks: ready, or resting and locked; and the frames around it
-    [Stored] SceneObject _defaultState = null!;
-    [Stored] SceneObject _disabledState = null!;
-    [Stored] SceneObject _selectedOverlayDefault = null!;
-    [Stored] SceneObject _selectedOverlayCooldown = null!;
-    [Stored] SceneObject _radialSelectedOverlay = null!;
-    [Stored] SceneObject _radialDeselectedOverlay = null!;
-    [Stored] SceneObject _timerLabel = null!;
-    [Stored] SceneObject _lockedContainer = null!;
+    [Stored] SceneObject _defaultState;
+    [Stored] SceneObject _disabledState;
+    [Stored] SceneObject _selectedOverlayDefault;
+    [Stored] SceneObject _selectedOverlayCooldown;
+    [Stored] SceneObject _radialSelectedOverlay;
+    [Stored] SceneObject _radialDeselectedOverlay;
+    [Stored] SceneObject _timerLabel;
+    [Stored] SceneObject _lockedContainer;
 
     /// <summary>What the gun is good at. While it is locked, the container says instead when it can be had.</summary>
-    [Stored] SceneObject _usualWords = null!;
+    [Stored] SceneObject _usualWords;
 
     WeaponSettings? _settings;
     bool _locked;

@@ -8,14 +8,14 @@ public class WeaponsController : CanvasController
     static readonly int ChooseTargetShow = NameHash.Of("ChooseTargetShow");
     static readonly int ChooseTargetHide = NameHash.Of("ChooseTargetHide");
 
-    [Stored] Weapon _lightWeapon = null!;
-    [Stored] Weapon _heavyWeapon = null!;
+    [Stored] Weapon _lightWeapon;
+    [Stored] Weapon _heavyWeapon;
 
     /// <summary>Shows and hides the words that ask for a target.</summary>
-    [Stored] Animator _animator = null!;
-    [Stored] Transform _lightWeaponTextTransform = null!;
-    [Stored] Transform _heavyWeaponTextTransform = null!;
-    [Stored] SceneObject _chooseTargetTextParentGO = null!;
+    [Stored] Animator _animator;
+    [Stored] Transform _lightWeaponTextTransform;
+    [Stored] Transform _heavyWeaponTextTransform;
+    [Stored] SceneObject _chooseTargetTextParentGO;
 
     public Weapon SelectedWeapon { get => Late.Of(field); private set; }
 

@@ -19,25 +19,25 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     const int AtTheLeft = -1;
     const int AtTheRight = 1;
 
-    [Stored] TextLocalizer _charName = null!;
-    [Stored] TextLocalizer _dialogueText = null!;
+    [Stored] TextLocalizer _charName;
+    [Stored] TextLocalizer _dialogueText;
     [Stored] PositionOnTheRightOfTextCommand _positionArrowToRightOfTextCommand = new();
-    [Stored] SceneObject _dialogueHolder = null!;
-    [Stored] ColourTextLocalizer _missionName = null!;
+    [Stored] SceneObject _dialogueHolder;
+    [Stored] ColourTextLocalizer _missionName;
 
     /// <summary>The colour of the mission's title, once the player has gone on.</summary>
     [Stored] Color _afterFirstSlideColour = Color.White;
-    [Stored] DilemmaContainerHandler _dilemmaHandler = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] Button _skipButton = null!;
+    [Stored] DilemmaContainerHandler _dilemmaHandler;
+    [Stored] Animator _animator;
+    [Stored] Button _skipButton;
 
     /// <summary>For whoever doesn't understand a word. It lies over the one of the station or the map.</summary>
-    [Stored] Button _settingsButton = null!;
-    [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
-    [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
+    [Stored] Button _settingsButton;
+    [Stored] MissionsLocaleSettings _missionLocaleSettings;
+    [Stored] OfficersLocaleSettings _officerLocaleSettings;
 
     /// <summary>Lies over all that can be pressed: whoever begins to talk or to ask takes no press that was meant for what stood there before.</summary>
-    [Stored] SteadyNews _steady = null!;
+    [Stored] SteadyNews _steady;
 
     DialogueChunk? _activeChunk;
     bool _textProcessed;

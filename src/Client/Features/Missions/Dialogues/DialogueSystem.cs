@@ -25,7 +25,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     /// <summary>A dialogue was accepted, and its screen is about to be loaded.</summary>
     public static HubEvent OnDialogAboutToShow;
 
-    [Stored] DialogueLoadAndShow _dialogueLoadAndShow = null!;
+    [Stored] DialogueLoadAndShow _dialogueLoadAndShow;
 
     BaseDialogViewController? _currentDialogueViewController;
     bool _dialogueActive;

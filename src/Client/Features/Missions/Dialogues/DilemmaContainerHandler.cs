@@ -10,9 +10,9 @@ public class DilemmaContainerHandler : UiBehaviour, IDataContextProvider, ICarou
     const int RewardsHidden = 0;
     const int RewardsShown = 1;
 
-    [Stored] TextLocalizer _mainText = null!;
-    [Stored] SelectableListBase _choiceHandlers = null!;
-    [Stored] GenericButtonWidget _rewardInfoButton = null!;
+    [Stored] TextLocalizer _mainText;
+    [Stored] SelectableListBase _choiceHandlers;
+    [Stored] GenericButtonWidget _rewardInfoButton;
     [Stored] GenericButtonContext _rewardInfoContext = new();
     [Stored] VisibilityController[] _visibilityControllers = [];
 

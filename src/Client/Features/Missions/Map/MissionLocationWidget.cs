@@ -15,17 +15,17 @@ public class MissionLocationWidget : MapPanelWidget
         NormalIcon, WrongFleet, SetCourse, InfoPanel, InvalidAction
     }
 
-    [Stored] TimerWidget _setCourseTravelTime = null!;
-    [Stored] SemaphoreButtonListener _setCourseButton = null!;
-    [Stored] SemaphoreButtonListener _invalidActionButton = null!;
-    [Stored] TextLocalizer _invalidActionText = null!;
+    [Stored] TimerWidget _setCourseTravelTime;
+    [Stored] SemaphoreButtonListener _setCourseButton;
+    [Stored] SemaphoreButtonListener _invalidActionButton;
+    [Stored] TextLocalizer _invalidActionText;
 
     /// <summary>Text whose id takes that of the mission.</summary>
-    [Stored] TextLocalizer _infoPanelHeaderText = null!;
-    [Stored] Animator _pinAnimator = null!;
-    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
-    [Stored] SceneObject _notInSystemLabel = null!;
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
+    [Stored] TextLocalizer _infoPanelHeaderText;
+    [Stored] Animator _pinAnimator;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored] SceneObject _notInSystemLabel;
+    [Stored] BookmarkWidget _bookmarkWidget;
 
     MissionIconData? _missionData;
     bool _isVisible;

@@ -7,8 +7,8 @@ public class NavigationMissionDeliveryEntity : NavigationAbstractEntity<MissionI
 {
     const long NoMission = -1;
 
-    [Stored] NavigationMissionDeliverySettings _sharedSettings = null!;
-    [Stored] SceneObject _meshLODGroup = null!;
+    [Stored] NavigationMissionDeliverySettings _sharedSettings;
+    [Stored] SceneObject _meshLODGroup;
 
     public override long ID => Data?.ID ?? NoMission;
     public NavigationMissionDeliverySettings SharedSettings => _sharedSettings;

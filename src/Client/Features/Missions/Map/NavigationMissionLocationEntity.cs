@@ -8,13 +8,13 @@ public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionI
 {
     const long NoMission = -1;
 
-    [Stored] NavigationMissionLocationSettings _sharedSettings = null!;
-    [Stored] SceneObject _meshStandardLODGroup = null!;
-    [Stored] SceneObject _meshRequiredFleetLODGroup = null!;
+    [Stored] NavigationMissionLocationSettings _sharedSettings;
+    [Stored] SceneObject _meshStandardLODGroup;
+    [Stored] SceneObject _meshRequiredFleetLODGroup;
 
     /// <summary>A mesh for each of the player's fleets.</summary>
     [Stored] SceneObject[] _meshRequiredFleet = [];
-    [Stored] Tutorial3dComponent _tutorialComponent = null!;
+    [Stored] Tutorial3dComponent _tutorialComponent;
 
     public override long ID => Data?.ID ?? NoMission;
     public NavigationMissionLocationSettings SharedSettings => _sharedSettings;

@@ -11,7 +11,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     const string LevelSortId = "officer_level";
     const long EmptyCell = -1;
 
-    [Stored] DrevanerLocaleSettings _localeSettings = null!;
+    [Stored] DrevanerLocaleSettings _localeSettings;
 
     readonly List<SortFunction> _sortingPredicates = [];
     readonly CostHelperUtility _costUtility;

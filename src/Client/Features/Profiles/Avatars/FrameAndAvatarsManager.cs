@@ -24,9 +24,9 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     /// <summary>How long it waits after a picture couldn't be had.</summary>
     const double SecondsToNextTry = 60;
 
-    [Stored] AvatarFrameSettings _avatarFrameSettings = null!;
-    [Stored] AvatarFrameMaterialConfigsList _avatarEffects = null!;
-    [Stored] AvatarFrameMaterialConfigsList _frameEffects = null!;
+    [Stored] AvatarFrameSettings _avatarFrameSettings;
+    [Stored] AvatarFrameMaterialConfigsList _avatarEffects;
+    [Stored] AvatarFrameMaterialConfigsList _frameEffects;
 
     // Portraits in the order in which they were asked for, the last at the end.
     readonly List<((long Avatar, long Frame) Arts, Portrait Portrait)> _portraits = [];

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The bar of resources within a screen: those that its owner names, or the ones that the HUD always shows.</summary>
 public class GenericHudResourcesWidget : Widget<GenericHudResourcesData>
 {
-    [Stored] BaseListContainer _softResources = null!;
+    [Stored] BaseListContainer _softResources;
     [Stored(Optional = true)] ResourceWidget? _hardResource;
     [Stored(Optional = true)] GenericButtonWidget? _shopButton;
 

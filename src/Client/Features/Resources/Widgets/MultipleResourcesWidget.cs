@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 public class MultipleResourcesWidget : Widget<MultipleResourcesDataContext>, IDataContextProvider
 {
     /// <summary>Has a <see cref="ResourceWidget"/> on or below it. A copy is made for each resource.</summary>
-    [Stored] SceneObject _resElementSpawner = null!;
+    [Stored] SceneObject _resElementSpawner;
     [Stored(Optional = true)] SceneObject? _divSpawner;
     [Stored] bool _shouldUpdateWithEvent = true;
     [Stored] bool _useDividers = true;

@@ -15,10 +15,10 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
     [Stored(Optional = true)] TextLocalizer? _nameLocalizer;
 
     /// <summary>Gets the price and what is owned.</summary>
-    [Stored] TextLocalizer _quantityLocalizer = null!;
-    [Stored] Label _quantityTextElement = null!;
-    [Stored] ImageSelector _imageLocalizer = null!;
-    [Stored] ColourSelector _imageColour = null!;
+    [Stored] TextLocalizer _quantityLocalizer;
+    [Stored] Label _quantityTextElement;
+    [Stored] ImageSelector _imageLocalizer;
+    [Stored] ColourSelector _imageColour;
     [Stored(Optional = true)] Animator? _statusAnimator;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
     [Stored] ProgressValueType _progressValueType;

@@ -22,8 +22,8 @@ public class ResourceWidget : Widget<ResourceData>
 
     /// <inheritdoc cref="_quantityIconLocalizer"/>
     [Stored(Optional = true)] ColourSelector? _quantityIconColourLocalizer;
-    [Stored] ImageSelector _iconImageLocalizer = null!;
-    [Stored] ColourSelector _iconColour = null!;
+    [Stored] ImageSelector _iconImageLocalizer;
+    [Stored] ColourSelector _iconColour;
     [Stored] bool _overrideCostTextWhenFree;
     [Stored(Optional = true)] ProgressBarWidget? _gradeBar;
     [Stored(Optional = true)] GradeElement? _gradeElement;

@@ -8,7 +8,7 @@ public abstract class FetchAndExecute : FetchMeshesAndExecute
 {
     const string HullShader = "hull";
 
-    [Stored] protected Material EffectMaterial = null!;
+    [Stored] protected Material EffectMaterial;
 
     readonly List<DetailRenderer> _covers = [];
 

@@ -6,7 +6,7 @@ namespace Vantro.Client.VFX;
 public sealed class FetchMeshesAndReparent : FetchMeshesAndExecute
 {
     [Stored] string _targetChildName = "";
-    [Stored] SceneObject _prefabInstance = null!;
+    [Stored] SceneObject _prefabInstance;
 
     protected override void PostProcessMeshes()
     {

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Ships;
 /// <summary>Puts a tile over each part of one kind, and keeps it there while the view moves.</summary>
 public class ScannedComponentViewer : Behaviour
 {
-    [Stored] ViewportFollower _follower = null!;
+    [Stored] ViewportFollower _follower;
 
     /// <summary>One for each part that a kind can have.</summary>
     [Stored] Widget[] _slotWidgets = [];

@@ -5,10 +5,10 @@ namespace Vantro.Orvex.Ships;
 /// <summary>Shows a ship part by part: its camera flies to where the parts of one kind are, and back.</summary>
 public class ShipController : Behaviour
 {
-    [Stored] ShipScanningHolder _holder = null!;
-    [Stored] CameraManager _camera = null!;
-    [Stored] OrbitalCamera _orbit = null!;
-    [Stored] CameraConstraints _detailViewCameraConstraints = null!;
+    [Stored] ShipScanningHolder _holder;
+    [Stored] CameraManager _camera;
+    [Stored] OrbitalCamera _orbit;
+    [Stored] CameraConstraints _detailViewCameraConstraints;
 
     public ShipScanningHolder Holder => _holder;
     public Camera Camera => _camera.MainCamera;

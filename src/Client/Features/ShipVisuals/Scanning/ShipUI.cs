@@ -6,12 +6,12 @@ namespace Vantro.Orvex.Ships;
 /// <summary>Stands over a ship seen from close by: what is left of its hull and shield, and a button on each kind of parts.</summary>
 public class ShipUI : Behaviour
 {
-    [Stored] AbstractStatWidget _bars = null!;
-    [Stored] ViewportFollower _follower = null!;
+    [Stored] AbstractStatWidget _bars;
+    [Stored] ViewportFollower _follower;
     [Stored] GenericButtonWidget[] _clickPoints = [];
 
     /// <summary>Lead from the buttons to the parts.</summary>
-    [Stored] PointerLines _lines = null!;
+    [Stored] PointerLines _lines;
 
     /// <summary>Raised with the place of the button.</summary>
     public HubEvent<int> PointClicked;

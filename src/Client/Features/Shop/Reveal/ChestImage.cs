@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Shop;
 /// <summary>The picture of a crate, lit in the colour of how rare it is. A card leaves out what it has no room for.</summary>
 public class ChestImage : Behaviour
 {
-    [Stored] ImageSelector _chestImage = null!;
+    [Stored] ImageSelector _chestImage;
     [Stored(Optional = true)] ImageSelector? _chestTexture;
     [Stored(Optional = true)] ImageSelector? _chestGlow;
     [Stored(Optional = true)] ColourSelector? _rarityColor;

@@ -11,8 +11,8 @@ public class NavigationTerritoryEntity : NavigationAbstractEntity<TerritoryLocat
     static readonly int ZoneColourTextureId = NameHash.Of("_ZoneColorTexture");
     static readonly int ZoneColorTextureCoordinateId = NameHash.Of("_ZoneColorTextureCoordinate");
 
-    [Stored] MeshRenderer _emblemRenderer = null!;
-    [Stored] AllianceEmblemMaterials _emblemMaterials = null!;
+    [Stored] MeshRenderer _emblemRenderer;
+    [Stored] AllianceEmblemMaterials _emblemMaterials;
 
     AllianceProfile? _allianceProfile;
     int _emblemId = InvalidEmblemId;

@@ -27,17 +27,17 @@ public partial class TerritoryOverlay : Behaviour
         public long OwnerId;
     }
 
-    [Stored] OverlayStaticData _staticData = null!;
-    [Stored] TerritoryOverlayColors _overlayColors = null!;
+    [Stored] OverlayStaticData _staticData;
+    [Stored] TerritoryOverlayColors _overlayColors;
 
     /// <summary>Draws the space within, the line along its inside, and the borders themselves.</summary>
-    [Stored] Material _defaultMaterial = null!;
-    [Stored] Material _innerLineMaterial = null!;
-    [Stored] Material _borderMaterial = null!;
+    [Stored] Material _defaultMaterial;
+    [Stored] Material _innerLineMaterial;
+    [Stored] Material _borderMaterial;
 
     /// <summary>Draws space that is fought for.</summary>
-    [Stored] Material _contestedMaterial = null!;
-    [Stored] Material _contestedLineMaterial = null!;
+    [Stored] Material _contestedMaterial;
+    [Stored] Material _contestedLineMaterial;
 
     readonly Dictionary<long, int> _territoryIdToIndex = [];
     DetailRenderer[] _territoryRenderers = [];

@@ -4,5 +4,5 @@ namespace Vantro.Orvex.Tutorial;
 public class TutorialTabConfiguration : Behaviour
 {
     [Stored] public string IdPrefix = "";
-    [Stored] public TutorialMaskSettings MaskSettings = null!;
+    [Stored] public TutorialMaskSettings MaskSettings;
 }

@@ -34,7 +34,7 @@ public class ComboPostProcess : Behaviour
     [Stored] bool m_ColorCorrection;
 
     /// <summary>Says from left to right what becomes of dark and of bright, for each of the three colours.</summary>
-    [Stored] Texture m_ColorCorrectionRamp = null!;
+    [Stored] Texture m_ColorCorrectionRamp;
 
     Camera Camera => Beside(ref field);
     CameraPass[] _passes = [];

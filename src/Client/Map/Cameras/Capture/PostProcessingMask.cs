@@ -5,8 +5,8 @@ public class PostProcessingMask : Behaviour
 {
     static readonly int MaskId = NameHash.Of("_Mask");
 
-    [Stored] Texture _mask = null!;
-    [Stored] Material _maskMaterial = null!;
+    [Stored] Texture _mask;
+    [Stored] Material _maskMaterial;
 
     CameraPass? _pass;
 

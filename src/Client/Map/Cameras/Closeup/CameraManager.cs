@@ -9,10 +9,10 @@ namespace Vantro.Client.CameraController;
 /// </summary>
 public class CameraManager : Behaviour
 {
-    [Stored] public Camera MainCamera = null!;
+    [Stored] public Camera MainCamera;
 
     /// <summary>Keeps the place to come back to.</summary>
-    [Stored] public Camera OriginalCameraPosition = null!;
+    [Stored] public Camera OriginalCameraPosition;
 
     /// <summary>Shares of the way in a second.</summary>
     [Stored] public float lerpSpeed = 0.1f;

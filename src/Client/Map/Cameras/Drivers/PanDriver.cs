@@ -17,7 +17,7 @@ public class PanDriver : FrameProviderDriver
     [Stored] float _multiplier = 1;
     [Stored] int _panTouches = 1;
     [Stored] bool _ignoreClicksOnUI;
-    [Stored] PanningInertiaSettings _inertiaSettings = null!;
+    [Stored] PanningInertiaSettings _inertiaSettings;
     [Stored] UIFrame _viewportFrame = UIFrame.Main;
 
     /// <summary>The last movements, from which the view takes its pace when it is let go.</summary>

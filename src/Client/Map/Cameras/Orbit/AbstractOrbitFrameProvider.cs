@@ -5,8 +5,8 @@ namespace Vantro.Client.CameraController;
 /// <summary>A camera that circles one point and looks at another, and comes back to where it began when it is left alone.</summary>
 public abstract class AbstractOrbitFrameProvider : FrameProvider
 {
-    [Stored] AbstractTargetController _orbitPivot = null!;
-    [Stored] AbstractTargetController _lookTarget = null!;
+    [Stored] AbstractTargetController _orbitPivot;
+    [Stored] AbstractTargetController _lookTarget;
     [Stored(Optional = true)] OrbitSnapshot? _initialData;
     [Stored(Optional = true)] OrbitConstraint? _constraint;
 

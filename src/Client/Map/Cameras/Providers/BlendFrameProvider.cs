@@ -7,10 +7,10 @@ namespace Vantro.Client.CameraController;
 public class BlendFrameProvider : FrameProvider, INormalizedLODValue
 {
     /// <summary>Filmed at a ratio of 0.</summary>
-    [Stored] FrameProvider _sourceFrameProvider = null!;
+    [Stored] FrameProvider _sourceFrameProvider;
 
     /// <summary>Filmed at a ratio of 1.</summary>
-    [Stored] FrameProvider _targetFrameProvider = null!;
+    [Stored] FrameProvider _targetFrameProvider;
     [Stored] float _blendRatio;
     [Stored] Curve _blendCurve = new(Ease.Linear);
     [Stored] float _softLimitMin;

@@ -26,17 +26,17 @@ public class NavigationArmadaEntity : NavigationAbstractEntity<ArmadaAttack>, IA
     static readonly int LightValue = NameHash.Of("_Light");
     static readonly int HasteValue = NameHash.Of("_Haste");
 
-    [Stored] NavigationArmadaSettings _sharedSettings = null!;
+    [Stored] NavigationArmadaSettings _sharedSettings;
 
     /// <summary>Is as large as the armada's radius.</summary>
-    [Stored] SceneObject _meshLODGroup = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] MeshRenderer _rotating = null!;
+    [Stored] SceneObject _meshLODGroup;
+    [Stored] Animator _animator;
+    [Stored] MeshRenderer _rotating;
 
     /// <summary>The mark around the target.</summary>
     [Stored] MeshRenderer[] _reticleRenderers = [];
-    [Stored] SceneObject _target = null!;
-    [Stored] GalaxyCourseMesh _attackLine = null!;
+    [Stored] SceneObject _target;
+    [Stored] GalaxyCourseMesh _attackLine;
     [Stored] int _closeAnimationLayerIndex;
 
     /// <summary>How far the mark reaches around a target, and from which size of ships on it grows with a giant.</summary>

@@ -15,12 +15,12 @@ public class ArmadaFight : Behaviour
     /// <summary>Seconds for which the beams can be seen before what they strike bursts.</summary>
     const float Aiming = 0.15f;
 
-    [Stored] NavigationBattleEntity _battle = null!;
-    [Stored] CombatSpawner _spawner = null!;
+    [Stored] NavigationBattleEntity _battle;
+    [Stored] CombatSpawner _spawner;
 
     /// <summary>What decides it, from an attacker and from the giant.</summary>
-    [Stored] WeaponTier _attack = null!;
-    [Stored] WeaponTier _defence = null!;
+    [Stored] WeaponTier _attack;
+    [Stored] WeaponTier _defence;
 
     int _stage;
 

@@ -32,7 +32,7 @@ public class BattleCloseUp : Behaviour
     /// <summary>The width of a window by its height. In a narrower one those who fly around a station would leave it at the sides.</summary>
     const float WideEnough = 0.85f;
 
-    [Stored] NavigationBattleEntity _battle = null!;
+    [Stored] NavigationBattleEntity _battle;
 
     /// <summary>Units from the fight; a camera that is closer stays where it is.</summary>
     [Stored] float _distance = 175;

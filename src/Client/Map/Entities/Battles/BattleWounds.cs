@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Lets a fleet that is about to lose its battle burn: at first a little, and towards the end all over.</summary>
 public class BattleWounds : Behaviour
 {
-    [Stored] NavigationBattleEntity _battle = null!;
-    [Stored] SceneObject _light = null!;
-    [Stored] SceneObject _heavy = null!;
+    [Stored] NavigationBattleEntity _battle;
+    [Stored] SceneObject _light;
+    [Stored] SceneObject _heavy;
 
     /// <summary>Shares of the battle that are left then.</summary>
     [Stored] float _lightAt = 0.6f;

@@ -9,8 +9,8 @@ public class CombatProjectileHandler : CombatSpawnableHandler
     const float Lead = 0.3f;
 
     [Stored(Optional = true)] SteerForPoint? _steerForPoint;
-    [Stored] SteerForPursuit _steerForPursuit = null!;
-    [Stored] AutonomousVehicle _autonomousVehicle = null!;
+    [Stored] SteerForPursuit _steerForPursuit;
+    [Stored] AutonomousVehicle _autonomousVehicle;
 
     public override void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target)
     {

@@ -27,7 +27,7 @@ public class GiantWounds : Behaviour
 
     /// <summary>What burns from each stage on.</summary>
     [Stored] SceneObject[] _stages = [];
-    [Stored] TornPart _part = null!;
+    [Stored] TornPart _part;
 
     /// <summary>From the hull's middle to where it breaks, on the right.</summary>
     [Stored] float _tear;

@@ -7,12 +7,12 @@ namespace Vantro.Orvex.Navigation;
 public class LancorTracker : Behaviour
 {
     /// <summary>An animation whose clip lasts a second.</summary>
-    [Stored] Animator _animation = null!;
-    [Stored] Renderer _topLayerRenderer = null!;
-    [Stored] Renderer _bottomLayerRenderer = null!;
+    [Stored] Animator _animation;
+    [Stored] Renderer _topLayerRenderer;
+    [Stored] Renderer _bottomLayerRenderer;
 
     /// <summary>Has the length <see cref="IdleLength"/> while its z scale is 1.</summary>
-    [Stored] public Transform LancorEffectTransform = null!;
+    [Stored] public Transform LancorEffectTransform;
     [Stored] public float IdleLength = 1;
 
     IBattleTarget? _target;

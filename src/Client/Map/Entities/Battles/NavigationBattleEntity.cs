@@ -22,8 +22,8 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     [Stored] bool _overrideShotAccuracy;
     [Stored] float _overrideShotAccuracyValue = 0.5f;
     [Stored] bool _useBattlePosition;
-    [Stored] CombatSpawner _spawner = null!;
-    [Stored] SceneObject _combatReticle = null!;
+    [Stored] CombatSpawner _spawner;
+    [Stored] SceneObject _combatReticle;
 
     public NavigationFleetEntity? InjectedFleet;
     public NavigationFleetEntity? InjectedOtherFleet;

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Fires a beam at a chosen object, to look at it.</summary>
 public class SetLancorTarget : Behaviour
 {
-    [Stored] public SceneObject Target = null!;
-    [Stored] public LancorTracker LancorTracker = null!;
+    [Stored] public SceneObject Target;
+    [Stored] public LancorTracker LancorTracker;
     [Stored] WeaponTier.LancorSettings testSettings = new();
 
     protected override void OnEnabled()

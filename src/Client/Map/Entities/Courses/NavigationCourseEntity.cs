@@ -12,16 +12,16 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
     const string _delayedAnimationTrigger = "delayed";
     const string _normalAnimationTrigger = "normal";
 
-    [Stored] NavigationCourseSettings _sharedSettings = null!;
-    [Stored] GalaxyCourseMesh _activeCourseMesh = null!;
-    [Stored] GalaxyCourseMesh _dottedEnemyLineMesh = null!;
-    [Stored] GalaxyCourseMesh _trailMesh = null!;
-    [Stored] GalaxyCourseMesh _plannedCourseMesh = null!;
+    [Stored] NavigationCourseSettings _sharedSettings;
+    [Stored] GalaxyCourseMesh _activeCourseMesh;
+    [Stored] GalaxyCourseMesh _dottedEnemyLineMesh;
+    [Stored] GalaxyCourseMesh _trailMesh;
+    [Stored] GalaxyCourseMesh _plannedCourseMesh;
     [Stored] Color _inWarpRangeColour = Color.White;
     [Stored] Color _outOfWarpRangeColour = new(1, 0, 0);
-    [Stored] SceneObject _targetMovement = null!;
-    [Stored] SceneObject _targetFight = null!;
-    [Stored] Animator _reticleAnimator = null!;
+    [Stored] SceneObject _targetMovement;
+    [Stored] SceneObject _targetFight;
+    [Stored] Animator _reticleAnimator;
 
     /// <summary>Half of each line's width.</summary>
     [Stored(Optional = true)] FloatVariable? _targetWidth;

@@ -13,7 +13,7 @@ public partial class FleetMeshSelector : Behaviour, INavigationPoolingState
 {
     const long NoShip = -1;
 
-    [Stored] Transform _fleetRotationTransform = null!;
+    [Stored] Transform _fleetRotationTransform;
 
     /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMesh[] _pipMeshes = [];
@@ -21,18 +21,18 @@ public partial class FleetMeshSelector : Behaviour, INavigationPoolingState
     /// <summary>Markers of certain hulls.</summary>
     [Stored] PipOverridePair[] _pipMeshOverride = [];
     [Stored] FleetMesh _realMeshParent = new();
-    [Stored] SceneObject _pipOutlinePrefab = null!;
-    [Stored] SceneObject _pulseEffect = null!;
-    [Stored] SceneObject _pulseEffectSolo = null!;
-    [Stored] NavigationArmadaSettings _armadaColours = null!;
-    [Stored] SceneObject _disruptEffect = null!;
+    [Stored] SceneObject _pipOutlinePrefab;
+    [Stored] SceneObject _pulseEffect;
+    [Stored] SceneObject _pulseEffectSolo;
+    [Stored] NavigationArmadaSettings _armadaColours;
+    [Stored] SceneObject _disruptEffect;
     [Stored] FleetMesh _selectedMesh = new();
     [Stored] float _selectedHeight = 0.6f;
     [Stored] FleetMesh _armadaTargetMesh = new();
     [Stored] FleetMesh _rivalPlayerMesh = new();
     [Stored] FleetMesh _homePlayerMesh = new();
-    [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet = null!;
-    [Stored] SceneObject _realMeshObject = null!;
+    [Stored] SystemViewShipRuntimeSet _systemViewShipRuntimeSet;
+    [Stored] SceneObject _realMeshObject;
     [Stored] bool _realShipsEnabled = true;
 
     readonly SystemViewShip _systemViewShip = new();

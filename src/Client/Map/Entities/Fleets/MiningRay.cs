@@ -19,14 +19,14 @@ public class MiningRay : Behaviour
     /// <summary>From the middle of a mine to its ship as one sees it, by how far the mine's picture reaches. Before the rocks nobody would see it.</summary>
     const float Room = 1.35f;
 
-    [Stored] SceneObject _ship = null!;
+    [Stored] SceneObject _ship;
 
     /// <summary>All that shines. It looks along the ray.</summary>
-    [Stored] SceneObject _light = null!;
+    [Stored] SceneObject _light;
     [Stored] LineRenderer[] _lines = [];
 
     /// <summary>Where the ray cuts.</summary>
-    [Stored] Transform _cut = null!;
+    [Stored] Transform _cut;
 
     NavigationFleetEntity _fleet = null!;
     POI? _mine;

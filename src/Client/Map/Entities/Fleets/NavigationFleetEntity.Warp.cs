@@ -20,10 +20,10 @@ public partial class NavigationFleetEntity
     /// <summary>Seconds that a fleet stays while it warps out.</summary>
     [Stored] float _warpAnimationTime = 3;
     [Stored] float _instantWarpAnimationTime = 1.5f;
-    [Stored] SystemViewSpawnType _instantWarpOutVFXType = null!;
-    [Stored] SystemViewSpawnType _instantWarpInVFXType = null!;
-    [Stored] ExplosionSpawner _explosionSpawner = null!;
-    [Stored] MarauderSpawner _marauderSpawner = null!;
+    [Stored] SystemViewSpawnType _instantWarpOutVFXType;
+    [Stored] SystemViewSpawnType _instantWarpInVFXType;
+    [Stored] ExplosionSpawner _explosionSpawner;
+    [Stored] MarauderSpawner _marauderSpawner;
 
     float _warpTime;
     bool _isLeaving;

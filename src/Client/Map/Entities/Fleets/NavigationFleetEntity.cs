@@ -9,11 +9,11 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 {
     const long NoFleet = -1;
 
-    [Stored] NavigationFleetSettings _sharedSettings = null!;
-    [Stored] FleetMeshSelector _meshSelector = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] ClientSideFleetSteeringSettings _steeringSettings = null!;
-    [Stored] Tutorial3dComponent _tutorial3DComponent = null!;
+    [Stored] NavigationFleetSettings _sharedSettings;
+    [Stored] FleetMeshSelector _meshSelector;
+    [Stored] Animator _animator;
+    [Stored] ClientSideFleetSteeringSettings _steeringSettings;
+    [Stored] Tutorial3dComponent _tutorial3DComponent;
     [Stored] Vector3 _npcShipScale = new(2);
     [Stored] Vector3 _defaultShipScale = Vector3.One;
 

@@ -11,18 +11,18 @@ public class NavigationGalaxyFleetEntity : NavigationAbstractEntity<FleetPlayerD
     const long NoFleet = -1;
     const float Apart = 32;
 
-    [Stored] NavigationFleetSettings _sharedSettings = null!;
-    [Stored] Material _material = null!;
+    [Stored] NavigationFleetSettings _sharedSettings;
+    [Stored] Material _material;
 
     /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMeshSelector.FleetMesh[] _pipMeshes = [];
     [Stored] FleetMeshSelector.PipOverridePair[] _pipOverrides = [];
 
     /// <summary>Carries the heading and the size that belongs to the zoom.</summary>
-    [Stored] Transform _fleetRotationTransform = null!;
+    [Stored] Transform _fleetRotationTransform;
 
     /// <summary>Is drawn out in the warp.</summary>
-    [Stored] Transform _fleetWarpScaleTransform = null!;
+    [Stored] Transform _fleetWarpScaleTransform;
 
     bool _justSpawned = true;
     int _strengthIndex;

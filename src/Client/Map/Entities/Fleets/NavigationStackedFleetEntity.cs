@@ -7,8 +7,8 @@ public class NavigationStackedFleetEntity : NavigationAbstractEntity<StackedFlee
 {
     const long NoStack = -1;
 
-    [Stored] Transform _scalingGo = null!;
-    [Stored] SceneObject _selectionReticule = null!;
+    [Stored] Transform _scalingGo;
+    [Stored] SceneObject _selectionReticule;
 
     public override long ID => Data?.ID ?? NoStack;
 

@@ -9,7 +9,7 @@ public class NavigationHotSpotEntity : NavigationAbstractEntity<HotSpotData>
 {
     const long NoSystem = -1;
 
-    [Stored] NavigationHotspotSettings _settings = null!;
+    [Stored] NavigationHotspotSettings _settings;
     [Stored] List<SceneObject> _grades = new();
 
     public override long ID => Data?.ID ?? NoSystem;

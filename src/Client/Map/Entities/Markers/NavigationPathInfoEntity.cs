@@ -5,7 +5,7 @@ public class NavigationPathInfoEntity : NavigationAbstractEntity<GalaxyNodeConne
 {
     [Stored] SceneObject[] _lockedObjects = [];
     [Stored] SceneObject[] _oneWayObjects = [];
-    [Stored] NavigationPathInfoSettings _settings = null!;
+    [Stored] NavigationPathInfoSettings _settings;
 
     public override long ID => Data.ID;
     public NavigationPathInfoSettings SharedSettings => _settings;

@@ -9,11 +9,11 @@ public class NavigationCelestialObjectEntity : NavigationAbstractEntity<Celestia
     const long NoObject = -1;
     const long NoAlliance = -1;
 
-    [Stored] NavigationPlanetSettings _sharedSettings = null!;
-    [Stored] SceneObject _meshLODGroup = null!;
+    [Stored] NavigationPlanetSettings _sharedSettings;
+    [Stored] SceneObject _meshLODGroup;
 
     /// <summary>Marks a free mooring. At one that is taken the station itself is seen.</summary>
-    [Stored] SceneObject _allianceContainer = null!;
+    [Stored] SceneObject _allianceContainer;
 
     public override long ID => Data?.ID ?? NoObject;
 

@@ -14,13 +14,13 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
     /// <summary>Of all bodies, below the plane of the fleets.</summary>
     const float Depth = -36;
 
-    [Stored] NavigationPlanetSettings _sharedSettings = null!;
-    [Stored] NavigationFleetSettings _fleetSettings = null!;
-    [Stored] SceneObject _meshLODGroup = null!;
-    [Stored] SceneObject _mission = null!;
-    [Stored] SceneObject _mining = null!;
-    [Stored] SceneObject _playerContainer = null!;
-    [Stored] Tutorial3dComponent _tutorial3DComponent = null!;
+    [Stored] NavigationPlanetSettings _sharedSettings;
+    [Stored] NavigationFleetSettings _fleetSettings;
+    [Stored] SceneObject _meshLODGroup;
+    [Stored] SceneObject _mission;
+    [Stored] SceneObject _mining;
+    [Stored] SceneObject _playerContainer;
+    [Stored] Tutorial3dComponent _tutorial3DComponent;
 
     MiningNodeData? _miningNodeData;
 

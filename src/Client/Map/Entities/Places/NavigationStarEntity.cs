@@ -8,24 +8,24 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
 {
     static readonly int ColourValue = NameHash.Of("_Color");
 
-    [Stored] NavigationStarMeshSelector _meshSelector = null!;
-    [Stored] NavigationStarSettings _settings = null!;
-    [Stored] NavigationFleetSettings _shipSettings = null!;
-    [Stored] RendererMaterialListManager _recticules = null!;
-    [Stored] RendererMaterialListManager _centres = null!;
+    [Stored] NavigationStarMeshSelector _meshSelector;
+    [Stored] NavigationStarSettings _settings;
+    [Stored] NavigationFleetSettings _shipSettings;
+    [Stored] RendererMaterialListManager _recticules;
+    [Stored] RendererMaterialListManager _centres;
 
     /// <summary>A mesh for each strength that a fleet can have.</summary>
     [Stored] FleetMeshSelector.FleetMesh[] _pipMeshes = [];
     [Stored] FleetMeshSelector.PipOverridePair[] _pipOverrides = [];
 
     /// <summary>The part that changes its size.</summary>
-    [Stored] Transform _scalingTransform = null!;
-    [Stored] Tutorial3dComponent _ftueComponent = null!;
+    [Stored] Transform _scalingTransform;
+    [Stored] Tutorial3dComponent _ftueComponent;
     [Stored] SceneObject[] _superHighwayMeshes = [];
 
     /// <summary>Stands around the star while an armada gathers there that concerns the player.</summary>
-    [Stored] MeshRenderer _gathering = null!;
-    [Stored] NavigationArmadaSettings _armadaSettings = null!;
+    [Stored] MeshRenderer _gathering;
+    [Stored] NavigationArmadaSettings _armadaSettings;
 
     FleetMeshSelector.FleetMesh? _activeMesh;
     int _strengthIndex;

@@ -8,13 +8,13 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
 {
     const long NoStation = -1;
 
-    [Stored] NavigationStarbaseSettings _sharedSettings = null!;
+    [Stored] NavigationStarbaseSettings _sharedSettings;
     [Stored(Optional = true)] RendererMaterialListManager? _stationList;
     [Stored(Optional = true)] RendererMaterialListManager? _shieldList;
 
     /// <summary>The first is for one dock, the next for two.</summary>
     [Stored] SceneObject[] _dryDocks = [];
-    [Stored] SceneObject _shield = null!;
+    [Stored] SceneObject _shield;
 
     /// <summary>Stands in place of the shield's: nobody may attack at all.</summary>
     [Stored(Optional = true)] SceneObject? _ceaseFire;
@@ -28,7 +28,7 @@ public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
 
     /// <summary>Marks somebody who is on a visit together with the player.</summary>
     [Stored(Optional = true)] SceneObject? _companion;
-    [Stored] SceneObject _meshLODGroup = null!;
+    [Stored] SceneObject _meshLODGroup;
 
     /// <summary>Where fleets that attack it fly.</summary>
     [Stored] float _combatAttackRadius = 2;

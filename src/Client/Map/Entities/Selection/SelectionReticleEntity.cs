@@ -19,10 +19,10 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     static readonly int _outroHash = NameHash.Of("destination_selected_outro");
     static readonly int _outroStateHash = NameHash.Of("Outro");
 
-    [Stored] SelectionReticleSettings _sharedSettings = null!;
-    [Stored] SceneObject _mesh = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] RendererMaterialListManager _materialManager = null!;
+    [Stored] SelectionReticleSettings _sharedSettings;
+    [Stored] SceneObject _mesh;
+    [Stored] Animator _animator;
+    [Stored] RendererMaterialListManager _materialManager;
     [Stored] float _invalidActionAutoHideTime = 0.25f;
 
     int _visibilityLayerIndex;

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Keeps particles as large as something else is.</summary>
 public class SimpleParticleScaler : Behaviour
 {
-    [Stored] public Transform Target = null!;
+    [Stored] public Transform Target;
 
     /// <summary>The target's size at which the particles have their own.</summary>
     [Stored] public float StartScale = 1;

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Navigation;
 public class GalaxyClouds : Behaviour
 {
     [Stored] int _seed = 11;
-    [Stored] ColourDatabase _colours = null!;
+    [Stored] ColourDatabase _colours;
 
     protected override void OnCreated()
     {

@@ -15,14 +15,14 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
 
     static readonly Plane[] _planes = new Plane[6];
 
-    [Stored] Transform _pathParent = null!;
-    [Stored] SceneObject _minorStarPrefab = null!;
-    [Stored] SceneObject _openPathsPrefab = null!;
-    [Stored] SceneObject _lockedPathsPrefab = null!;
-    [Stored] SceneObject _tolledPathsPrefab = null!;
-    [Stored] SceneObject _superHighwayPrefab = null!;
-    [Stored] SuperHighwaySettings _superHighwaySettings = null!;
-    [Stored] NavigationStarSettings _starSettings = null!;
+    [Stored] Transform _pathParent;
+    [Stored] SceneObject _minorStarPrefab;
+    [Stored] SceneObject _openPathsPrefab;
+    [Stored] SceneObject _lockedPathsPrefab;
+    [Stored] SceneObject _tolledPathsPrefab;
+    [Stored] SceneObject _superHighwayPrefab;
+    [Stored] SuperHighwaySettings _superHighwaySettings;
+    [Stored] NavigationStarSettings _starSettings;
 
     readonly List<GalaxyMinorStarObject> _minorStarList = new();
     readonly List<GalaxyPathObject> _pathList = new();

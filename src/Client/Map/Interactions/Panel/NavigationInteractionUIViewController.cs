@@ -13,17 +13,17 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     /// <summary>No panel offers a scan.</summary>
     public static bool AlwaysHideScanButton;
 
-    [Stored] SetCourseWidget _setCourseWidget = null!;
-    [Stored] InvalidInputWidget _invalidInputWidget = null!;
-    [Stored] OutOfBoundsWidget _outOfBoundsWidget = null!;
-    [Stored] MissionLocationWidget _missionLocationWidget = null!;
+    [Stored] SetCourseWidget _setCourseWidget;
+    [Stored] InvalidInputWidget _invalidInputWidget;
+    [Stored] OutOfBoundsWidget _outOfBoundsWidget;
+    [Stored] MissionLocationWidget _missionLocationWidget;
 
     /// <summary>The name of a mission or a system, by its id.</summary>
     [Stored] LocaleTextContext _entityTitleContext = null!;
     [Stored] LocaleTextContext _backButtonContext = null!;
     [Stored] LocaleTextContext _viewMissionButtonContext = null!;
-    [Stored] FleetNavigationHelper _fleetNavHelper = null!;
-    [Stored] ParentObjectViewerLoadAndShow _objectViewerLoadAndShow = null!;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored] ParentObjectViewerLoadAndShow _objectViewerLoadAndShow;
 
     /// <summary>Resets that wait for a button to be free again, and whether they redraw the panel.</summary>
     readonly Dictionary<int, bool> _categoriesToWatch = new();

@@ -14,16 +14,16 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     const long LeftButton = MessageBox.LeftButtonSemaphoreIdentifier;
     const long RightButton = MessageBox.RightButtonSemaphoreIdentifier;
 
-    [Stored] BaseListContainer _resourceCostsList = null!;
-    [Stored] TimerWidget _travelTimer = null!;
-    [Stored] SceneObject _travelTimerContainer = null!;
-    [Stored] GenericButtonWidget _rightButton = null!;
-    [Stored] GenericButtonWidget _leftButton = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _message = null!;
-    [Stored] StarNodeViewerLocaleSettings _localeSettings = null!;
-    [Stored] ResourceWidget _resourceWidget = null!;
+    [Stored] BaseListContainer _resourceCostsList;
+    [Stored] TimerWidget _travelTimer;
+    [Stored] SceneObject _travelTimerContainer;
+    [Stored] GenericButtonWidget _rightButton;
+    [Stored] GenericButtonWidget _leftButton;
+    [Stored] GenericButtonWidget _closeButton;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _message;
+    [Stored] StarNodeViewerLocaleSettings _localeSettings;
+    [Stored] ResourceWidget _resourceWidget;
 
     readonly GenericButtonContext _tolledWarpButtonContext = Button(ButtonAppearanceType.Primary, ButtonLayoutType.LabelOnly, _warpTollIconIdentifier);
     readonly GenericButtonContext _instantWarpButtonContext = Button(ButtonAppearanceType.Cyan, ButtonLayoutType.LabelAndCost);

@@ -3,9 +3,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Says why the chosen fleet can't do what the player wants.</summary>
 public class InvalidInputWidget : MapPanelWidget
 {
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _fleetMessageText = null!;
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _fleetMessageText;
+    [Stored] BookmarkWidget _bookmarkWidget;
 
     protected override bool IsFollowing => m_context.InputInteractionType is InputInteractionType.InvalidAction or InputInteractionType.InvalidFleetSelection;
 

@@ -5,16 +5,16 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Offers to send the chosen fleet to a place in space, with the time that it takes, or says why it can't go.</summary>
 public class SetCourseWidget : MapPanelWidget
 {
-    [Stored] SemaphoreButtonListener _setCourseButton = null!;
-    [Stored] SemaphoreButtonListener _joinWaveDefenseButton = null!;
-    [Stored] SemaphoreButtonListener _invalidActionButton = null!;
-    [Stored] TextLocalizer _invalidActionText = null!;
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] TimerWidget _engagingTimer = null!;
-    [Stored] SceneObject _outOfSystemObject = null!;
-    [Stored] BookmarkWidget _bookmarkWidget = null!;
-    [Stored] MultipleResourcesWidget _toll = null!;
+    [Stored] SemaphoreButtonListener _setCourseButton;
+    [Stored] SemaphoreButtonListener _joinWaveDefenseButton;
+    [Stored] SemaphoreButtonListener _invalidActionButton;
+    [Stored] TextLocalizer _invalidActionText;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] Animator _animator;
+    [Stored] TimerWidget _engagingTimer;
+    [Stored] SceneObject _outOfSystemObject;
+    [Stored] BookmarkWidget _bookmarkWidget;
+    [Stored] MultipleResourcesWidget _toll;
     [Stored] float _doubleClickUISuppressionTime = 0.5f;
 
     AnimatorParameterInfo _tolledAnimatorParameter;

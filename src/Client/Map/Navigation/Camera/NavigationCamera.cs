@@ -11,8 +11,8 @@ public class NavigationCamera : Behaviour
 
     static NavigationViewData _viewData = null!;
 
-    [Stored] NavigationZoom _mainZoomCam = null!;
-    [Stored] NavigationPan _mainPanCam = null!;
+    [Stored] NavigationZoom _mainZoomCam;
+    [Stored] NavigationPan _mainPanCam;
     [Stored] float _animDuration = 0.4f;
 
     bool _busy;

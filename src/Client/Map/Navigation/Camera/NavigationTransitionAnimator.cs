@@ -14,16 +14,16 @@ public partial class NavigationTransitionAnimator : Behaviour
     /// <summary>What only the map's own cameras may see, as the map can lie where another scene stands.</summary>
     public static readonly int MapLayers = 1 << _galaxyLayer | 1 << _solarSystemLayer | 1 << MapSky.Layer;
 
-    [Stored] NavigationZoom _mainZoomCam = null!;
-    [Stored] NavigationPan _mainPanCam = null!;
-    [Stored] NavigationCamera _navigationCamera = null!;
-    [Stored] Camera _normalCamera = null!;
+    [Stored] NavigationZoom _mainZoomCam;
+    [Stored] NavigationPan _mainPanCam;
+    [Stored] NavigationCamera _navigationCamera;
+    [Stored] Camera _normalCamera;
 
     /// <summary>The map's sky and light, which would also change the picture of other scenes.</summary>
-    [Stored] SceneObject _surroundings = null!;
+    [Stored] SceneObject _surroundings;
 
     /// <summary>Marks the place that the camera dives into.</summary>
-    [Stored] Transform _zoomInMarker = null!;
+    [Stored] Transform _zoomInMarker;
 
     /// <summary>Names of the layers that are always seen.</summary>
     [Stored] string[] _alwaysSeen = ["Default", BuildingBlock.UniverseBodyLayer];

@@ -5,15 +5,15 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What the map needs before it can be shown.</summary>
 public class NavigationAssetLoader : Behaviour
 {
-    [Stored] AssetBundleResourceListLoader _listLoader = null!;
+    [Stored] AssetBundleResourceListLoader _listLoader;
     [Stored] AssetBundleResource _galaxyPrefab = null!;
     [Stored] AssetBundleResource _systemPrefab = null!;
     [Stored] AssetBundleResource _territoryOverlayPrefab = null!;
     [Stored] AssetBundleResource _galaxyManagers = null!;
     [Stored] AssetBundleResource _systemManagers = null!;
-    [Stored] NavigationInteractionUILoader _interactionUILoader = null!;
-    [Stored] GenericLoadAndShowUI _entityUICanvasLoader = null!;
-    [Stored] GenericLoadAndShowUI _loadingDotsLoader = null!;
+    [Stored] NavigationInteractionUILoader _interactionUILoader;
+    [Stored] GenericLoadAndShowUI _entityUICanvasLoader;
+    [Stored] GenericLoadAndShowUI _loadingDotsLoader;
     [Stored(Optional = true)] GenericLoadAndShowUI? _systemInfoLoader;
 
     bool _initialized;

@@ -23,9 +23,9 @@ public class NavigationDirector : SectionDirectorBase
 
     static readonly int QuietId = NameHash.Of("_Quiet");
 
-    [Stored] SceneObject _managerPrefab = null!;
+    [Stored] SceneObject _managerPrefab;
     [Stored(Optional = true)] GenericLoadAndShowUI? _systemWelcomeWidget;
-    [Stored] SystemInfoAppearanceSettings _systemInfoSettings = null!;
+    [Stored] SystemInfoAppearanceSettings _systemInfoSettings;
 
     /// <summary>Whoever leads through the lessons stands before this.</summary>
     const long LessonBackground = 6013;

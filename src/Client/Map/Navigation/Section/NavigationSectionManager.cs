@@ -18,8 +18,8 @@ public class NavigationSectionManager : Behaviour
 
     [AllowNull] static NavigationSectionManager _cachedInstance;
 
-    [Stored] NavigationTransitionAnimator _transitionAnimator = null!;
-    [Stored] NavigationManager _navigationManager = null!;
+    [Stored] NavigationTransitionAnimator _transitionAnimator;
+    [Stored] NavigationManager _navigationManager;
 
     /// <summary>The last change of section that was asked for here is under way.</summary>
     public static bool PendingSystemSectionChange { get; set; }

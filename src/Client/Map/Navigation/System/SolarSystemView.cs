@@ -8,9 +8,9 @@ public class SolarSystemView : Behaviour
     /// <summary>How much lighter the dark sides of its bodies are, and how much denser their air.</summary>
     [Stored] float _ambientAdd;
     [Stored] float _atmosphereAdd;
-    [Stored] SceneObject _warpCirclePrefab = null!;
-    [Stored] PlanetViewUtils _planetViewUtil = null!;
-    [Stored] CaptureObjectViewUtils _captureObjectUtil = null!;
+    [Stored] SceneObject _warpCirclePrefab;
+    [Stored] PlanetViewUtils _planetViewUtil;
+    [Stored] CaptureObjectViewUtils _captureObjectUtil;
 
     readonly List<SceneObject> _newObjects = new();
 

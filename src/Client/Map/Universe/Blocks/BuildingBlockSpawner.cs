@@ -19,7 +19,7 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
     const float TimeoutForAmbient = 20;
     const float StarDistance = 10;
 
-    [Stored] public LightingSystem lightingSystem = null!;
+    [Stored] public LightingSystem lightingSystem;
     [Stored] public float MasterScale = 1;
 
     readonly Dictionary<BuildingBlockSpawnType, List<BuildingBlockSpawnPoint>> spawnPoints = new();

@@ -10,7 +10,7 @@ public class MtaCentralEntity : BuildingBlock
 
     /// <summary>One for each hostile.</summary>
     [Stored] LineRenderGroup[] _connections = [];
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>The lines begin at its edge, and end before the ships.</summary>
     [Stored] float _radius = 46;

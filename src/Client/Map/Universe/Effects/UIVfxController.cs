@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>An effect of the user interface that may have to wait while others are shown.</summary>
 public class UIVfxController : Behaviour
 {
-    [Stored] Vantro.Engine.Ui.Graphic _graphic = null!;
-    [Stored] UIVfxControllerRuntimeSet _set = null!;
+    [Stored] Vantro.Engine.Ui.Graphic _graphic;
+    [Stored] UIVfxControllerRuntimeSet _set;
 
     /// <summary>Higher ones come first.</summary>
     [Stored] public int Priority;

@@ -9,7 +9,7 @@ public class MineSpawnHandler : Behaviour
     const float SecondsPerHour = 3600;
     const float MinutesPerHour = 60;
 
-    [Stored] MineSpawnRatesConfig _spawnRates = null!;
+    [Stored] MineSpawnRatesConfig _spawnRates;
 
     AssetLookupManager AssetLookup => Hub.AssetBundles.AssetLookup;
 

@@ -14,15 +14,15 @@ public class FlatRenderableLoader : Behaviour
 
     /// <summary>What is shown.</summary>
     [Stored(Optional = true)] public FlatRenderableConfig? FlatRenderableConfig;
-    [Stored] public RendererRuntimeSet BG = null!;
-    [Stored] public RendererRuntimeSet MG = null!;
-    [Stored] public RendererRuntimeSet FG = null!;
+    [Stored] public RendererRuntimeSet BG;
+    [Stored] public RendererRuntimeSet MG;
+    [Stored] public RendererRuntimeSet FG;
 
     /// <summary>The most that any layout has, or more.</summary>
     [Stored] int _poolSize = 8;
 
     /// <summary>Active while there are pictures: what can be seen through them.</summary>
-    [Stored] SceneObject _behind = null!;
+    [Stored] SceneObject _behind;
 
     FlatRenderable[] _pool = [];
 

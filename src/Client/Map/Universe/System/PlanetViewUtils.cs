@@ -13,8 +13,8 @@ public partial class PlanetViewUtils : Behaviour
     const string BackdropKey = "b_asset_id";
     const string VariationKey = "b_variationIndex";
 
-    [Stored] NavigationPlanetSettings _sharedSettings = null!;
-    [Stored] SystemVariationSystem _systemVariationSystem = null!;
+    [Stored] NavigationPlanetSettings _sharedSettings;
+    [Stored] SystemVariationSystem _systemVariationSystem;
     [Stored] Vector3 _systemOffset = new(0, -36, 0);
 
     GameEvents _moodSFX = GameEvents.ENVIRONMENT_NEUTRAL;

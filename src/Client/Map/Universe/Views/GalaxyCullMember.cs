@@ -7,7 +7,7 @@ public class GalaxyCullMember : Behaviour
 {
     static readonly int FadeId = NameHash.Of("_Fade");
 
-    [Stored] GalaxyCullMemberRuntimeSet _set = null!;
+    [Stored] GalaxyCullMemberRuntimeSet _set;
 
     /// <summary>All below the object when none are named.</summary>
     [Stored(Optional = true)] List<Renderer> _renderers = new();

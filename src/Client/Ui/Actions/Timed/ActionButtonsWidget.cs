@@ -6,8 +6,8 @@ namespace Vantro.Client.UI;
 /// <summary>Starts, hurries and collects a timed action, each with a button of its own.</summary>
 public class ActionButtonsWidget : Widget<ActionDataContext>
 {
-    [Stored] Button _startButton = null!;
-    [Stored] Button _instantButton = null!;
+    [Stored] Button _startButton;
+    [Stored] Button _instantButton;
     [Stored(Optional = true)] Button? _completeButton;
     [Stored(Optional = true)] TextLocalizer? _startLabel;
     [Stored(Optional = true)] TextLocalizer? _instantLabel;

@@ -10,8 +10,8 @@ public class DynamicActionGroupWidget : Widget<IActionData>
 
     /// <summary>Says for each place what it may show.</summary>
     [Stored] ActionTypeMask[] _allowedActions = [];
-    [Stored] ActionLocaleSettingsList _localeSettings = null!;
-    [Stored] ActionKeybindSettingsList _keybindSettings = null!;
+    [Stored] ActionLocaleSettingsList _localeSettings;
+    [Stored] ActionKeybindSettingsList _keybindSettings;
     [Stored] ActionTypeMask _visibleActionTypes;
 
     readonly List<ActionType> _desiredActions = new(ActionType.Length);

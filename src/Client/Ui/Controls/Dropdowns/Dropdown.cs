@@ -18,21 +18,21 @@ public class Dropdown : UiBehaviour, IDataContextProvider
     [Stored] bool _disableMainButton;
     [Stored] bool _collapseOnSelect = true;
     [Stored] Direction _openDirection = Direction.Bottom;
-    [Stored] BaseListContainer _listContainer = null!;
-    [Stored] VisibilityController _visibilityController = null!;
-    [Stored] Canvas _dropdownCanvas = null!;
-    [Stored] SmartScroller _smartScroller = null!;
-    [Stored] RectTransform _viewport = null!;
-    [Stored] RectTransform _mask = null!;
-    [Stored] RectTransform _content = null!;
+    [Stored] BaseListContainer _listContainer;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] Canvas _dropdownCanvas;
+    [Stored] SmartScroller _smartScroller;
+    [Stored] RectTransform _viewport;
+    [Stored] RectTransform _mask;
+    [Stored] RectTransform _content;
 
     /// <summary>The height of one option.</summary>
     [Stored] float _prefabHeight = 44;
     [Stored] float _maxViewportHeight = 400;
     [Stored] int _listEndPadding;
     [Stored] float _maskOffset = 7;
-    [Stored] TextLocalizer _title = null!;
-    [Stored] GenericButtonWidget _mainButton = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] GenericButtonWidget _mainButton;
 
     IList? _options;
     int _selectedIndex;

@@ -10,7 +10,7 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
 {
     const int None = -1;
 
-    [Stored] Dropdown _dropdown = null!;
+    [Stored] Dropdown _dropdown;
 
     protected override void OnDidBindCanvasContext()
     {

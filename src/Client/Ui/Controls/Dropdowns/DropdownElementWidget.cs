@@ -5,10 +5,10 @@ public class DropdownElementWidget : Widget<GenericButtonContext>
 {
     [Stored] bool _showLabel = true;
     [Stored] bool _showIcon;
-    [Stored] TextLocalizer _label = null!;
+    [Stored] TextLocalizer _label;
     [Stored(Optional = true)] ImageSelector? _icon;
-    [Stored] Animator _animator = null!;
-    [Stored] Button _button = null!;
+    [Stored] Animator _animator;
+    [Stored] Button _button;
 
     SelectableAnimatorInfo _selectableAnimatorInfo;
     Dropdown? _selectHandler;

@@ -13,7 +13,7 @@ public class TapAndHoldController : Behaviour, IPointerDownHandler, IPointerUpHa
 
     /// <summary>The release after a hold is no click.</summary>
     [Stored] bool _disableClickAfterHoldCompleted = true;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     bool _pressed;
     bool _completed;

@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Lets an element that covers the one that wants to be held pass the press on.</summary>
 public class TapAndHoldRelayController : Behaviour, IPointerDownHandler, IPointerUpHandler, IPointerExitHandler
 {
-    [Stored] TapAndHoldController _tapAndHoldController = null!;
+    [Stored] TapAndHoldController _tapAndHoldController;
 
     public void OnPointerDown(PointerEvent e) => _tapAndHoldController.OnPointerDown(e);
 

@@ -9,7 +9,7 @@ public class GenericToggleWidget : Widget<GenericButtonContext>
     [Stored] bool _showIcon;
     [Stored(Optional = true)] TextLocalizer? _mainText;
     [Stored(Optional = true)] ImageSelector? _actionIcon;
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     bool _toggleOn;
     SemaphoreButtonListener? _semaphoreButtonListener;

@@ -3,8 +3,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows whether it is the chosen one. A click posts an event; whoever chooses binds the new values, and all that listen show them.</summary>
 public class SimpleToggleWidget : Widget<bool>
 {
-    [Stored] GenericButtonWidget _button = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _button;
+    [Stored] Animator _animator;
     [Stored] HashedGameEvent _gameEvent = new();
 
     AnimatorParameterInfo _highlightedAnimatorParameter;

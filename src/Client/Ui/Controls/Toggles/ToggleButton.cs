@@ -3,9 +3,9 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a picture while it is on. Each click changes it.</summary>
 public class ToggleButton : Behaviour
 {
-    [Stored] Image _targetGraphic = null!;
+    [Stored] Image _targetGraphic;
     [Stored] bool _isOn;
-    [Stored] Button _button = null!;
+    [Stored] Button _button;
 
     public bool IsOn
     {

@@ -6,7 +6,7 @@ public class ToggleWidget<T> : Widget<T> where T : IToggleGroupWidgetDataContext
     static readonly int TogglePropertyHash = NameHash.Of("isOn");
     static readonly int IsContextSetPropertyHash = NameHash.Of("contextSet");
 
-    [Stored] Toggle _toggle = null!;
+    [Stored] Toggle _toggle;
     [Stored(Optional = true)] Animator? _toggleStateAnimator;
     [Stored] bool _postGameEvent;
     [Stored(Optional = true)] HashedGameEvent? _gameEvent;

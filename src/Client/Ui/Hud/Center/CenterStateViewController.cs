@@ -7,7 +7,7 @@ public class CenterStateViewController : ViewController<HUDDrawerUIContext>
 {
     public static readonly int HudCenterStateHash = NameHash.Of("HudCenterState");
 
-    [Stored] Animator _animator = null!;
+    [Stored] Animator _animator;
 
     /// <summary>True settles the state. Whoever only recognises the section leaves the middle as it is.</summary>
     public SectionStateCheckDelegate? SectionStateCheck;

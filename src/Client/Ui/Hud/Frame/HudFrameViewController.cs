@@ -7,11 +7,11 @@ public class HudFrameViewController : ViewController<HudFrameContext>, IDataCont
     static readonly int IsTalkingHash = NameHash.Of("IsTalking");
     static readonly int IsAtHomeHash = NameHash.Of("IsAtHome");
 
-    [Stored] Animator _animator = null!;
-    [Stored] Button _challengeButton = null!;
-    [Stored] TimerWidget _challengeTimer = null!;
-    [Stored] TextLocalizer _bannerLabel = null!;
-    [Stored] Button _awayButton = null!;
+    [Stored] Animator _animator;
+    [Stored] Button _challengeButton;
+    [Stored] TimerWidget _challengeTimer;
+    [Stored] TextLocalizer _bannerLabel;
+    [Stored] Button _awayButton;
 
     protected override void OnCreated()
     {

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The buttons of the drawer.</summary>
 public class DrawerBodyWidget : Widget<ThumbMenuContext>, IDataContextProvider
 {
-    [Stored] BaseListContainer _subActionWidgets = null!;
-    [Stored] NotificationPipWidgetHelper _pipWidget = null!;
+    [Stored] BaseListContainer _subActionWidgets;
+    [Stored] NotificationPipWidgetHelper _pipWidget;
 
     protected override void OnAboutToReleaseContext() => _subActionWidgets.ClearContents();
 

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The drawer leads to the same places from every section: those for which the columns have no button. What a column will have is in the drawer until the player gets that column.</summary>
 public class DrawerHudShowAndLoad : HUDLoadAndShow<HUDDrawerUIContext>
 {
-    [Stored] ThumbActions _thumbActions = null!;
+    [Stored] ThumbActions _thumbActions;
     [Stored] ThumbActions.Type[] _usedActions = [];
 
     public void SetUsedActions(IEnumerable<ThumbActions.Type> usedActions) => Context.DrawerContext.SetUsedActions(_thumbActions, usedActions, withUnbuilt: true);

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The menu at one edge of the screen. Each section may have buttons of its own in it.</summary>
 public class HudThumbButtonLoadAndShow : HUDLoadAndShow<ThumbMenuContext>
 {
-    [Stored] ThumbActions _thumbActions = null!;
+    [Stored] ThumbActions _thumbActions;
     [Stored] ThumbActions.Type[] _usedActions = [];
     [Stored] SectionSpecificActions[] _sectionSpecificActions = [];
 

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A column of buttons into other sections. While the alliance fights for something together, a sign says so and leads there.</summary>
 public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataContextProvider
 {
-    [Stored] BaseListContainer _subActionWidgets = null!;
+    [Stored] BaseListContainer _subActionWidgets;
     [Stored(Optional = true)] NotificationPipWidgetHelper? _pipWidget;
     [Stored(Optional = true)] SceneObject? _vfxContainer;
     [Stored(Optional = true)] Graphic? _vfx;

@@ -21,14 +21,14 @@ public class InputBindingModificationPopupViewController : ViewController<InputB
         Listening, Free, Taken, Fixed
     }
 
-    [Stored] Animator _animator = null!;
-    [Stored] TextLocalizer _actionText = null!;
-    [Stored] TextLocalizer _oldKeybindText = null!;
-    [Stored] TextLocalizer _newKeybindText = null!;
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _actionText;
+    [Stored] TextLocalizer _oldKeybindText;
+    [Stored] TextLocalizer _newKeybindText;
 
-    [Stored] TextLocalizer _reassignKeyText = null!;
-    [Stored] GenericButtonWidget _confirmButton = null!;
-    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] TextLocalizer _reassignKeyText;
+    [Stored] GenericButtonWidget _confirmButton;
+    [Stored] GenericButtonWidget _cancelButton;
 
     readonly InputBinding _rebindInputBinding = new();
     KeyCapture? _rebindOperation;

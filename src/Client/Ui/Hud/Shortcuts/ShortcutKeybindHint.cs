@@ -5,8 +5,8 @@ public class ShortcutKeybindHint : Behaviour
 {
     /// <summary>The shortcut's name, as ShortcutsManager.master.xml has it. Empty where the button's owner chooses it.</summary>
     [Stored] string _shortcut = "";
-    [Stored] SceneObject _cap = null!;
-    [Stored] TextLocalizer _keyTextLocalizer = null!;
+    [Stored] SceneObject _cap;
+    [Stored] TextLocalizer _keyTextLocalizer;
 
     InputAction? _action;
 

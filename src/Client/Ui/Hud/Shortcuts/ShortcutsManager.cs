@@ -17,7 +17,7 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
     /// <summary>In this order a key is looked for.</summary>
     [Stored] List<InputActionSettings> _actionSettings = [];
     [Stored(Optional = true)] ShortcutsLocaleSettings? _shortcutsLocaleSettings;
-    [Stored] GenericLoadAndShowUI _inputBindingModificationPopup = null!;
+    [Stored] GenericLoadAndShowUI _inputBindingModificationPopup;
 
     readonly Dictionary<Guid, InputAction> _supportedActions = new();
     readonly Dictionary<(InputAction Action, int Binding), SafeAction> _keybindOverrideEvents = new();

@@ -10,12 +10,12 @@ namespace Vantro.Orvex.HUD;
 /// </summary>
 public class StationInfoViewController : ViewController<StationInfoContext>
 {
-    [Stored] TimerWidget _shieldTimer = null!;
-    [Stored] TimerWidget _ceaseFireTimer = null!;
-    [Stored] Button _shieldButton = null!;
-    [Stored] Button _consumablesButton = null!;
-    [Stored] TextLocalizer _activeConsumables = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] TimerWidget _shieldTimer;
+    [Stored] TimerWidget _ceaseFireTimer;
+    [Stored] Button _shieldButton;
+    [Stored] Button _consumablesButton;
+    [Stored] TextLocalizer _activeConsumables;
+    [Stored] Animator _animator;
 
     AnimatorParameterInfo _repairState;
     AnimatorParameterInfo _shieldState;

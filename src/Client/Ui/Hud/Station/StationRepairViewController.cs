@@ -10,10 +10,10 @@ public class StationRepairViewController : ViewController<EntityType>
     const int Working = 1;
     const int OfAlliance = 2;
 
-    [Stored] GenericButtonWidget _repairButton = null!;
-    [Stored] TimerWidget _timer = null!;
-    [Stored] TextLocalizer _jobCount = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _repairButton;
+    [Stored] TimerWidget _timer;
+    [Stored] TextLocalizer _jobCount;
+    [Stored] Animator _animator;
     [Stored] GenericButtonContext _repairButtonContext = new();
 
     AnimatorParameterInfo _state;

@@ -5,7 +5,7 @@ public class CarouselPositionHelper : Behaviour
 {
     [Stored] CarouselId _carouselId;
     [Stored] bool _restoreIndex = true;
-    [Stored] SmartScrollerBase _smartScroller = null!;
+    [Stored] SmartScrollerBase _smartScroller;
     [Stored] int _defaultIndex;
     [Stored] bool _clearStorageWhenSet;
     [Stored] bool _storeSelectedIndex = true;

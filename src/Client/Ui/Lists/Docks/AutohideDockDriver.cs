@@ -7,8 +7,8 @@ public class AutohideDockDriver : ListDockDriver
 {
     const int NotInList = -1;
 
-    [Stored] SmartScroller _scroller = null!;
-    [Stored] Widget _dockedWidget = null!;
+    [Stored] SmartScroller _scroller;
+    [Stored] Widget _dockedWidget;
 
     int _targetIndex = NotInList;
     bool _isDockVisible;

@@ -5,8 +5,8 @@ namespace Vantro.Client.UI;
 /// <summary>Shows a number of copies of one template: pips, slots, stars. Those not in use are hidden and kept.</summary>
 public class PrefabPopulator : Behaviour
 {
-    [Stored] SceneObject _prefabToBeSpawned = null!;
-    [Stored] Transform _holderTransform = null!;
+    [Stored] SceneObject _prefabToBeSpawned;
+    [Stored] Transform _holderTransform;
 
     /// <summary>New copies take over the holder's space.</summary>
     [Stored] bool _resetTransform = true;

@@ -6,7 +6,7 @@ public class LineBackgroundToggler : Behaviour, IDataContextReceiver
     static readonly int ShowBackgroundHash = NameHash.Of("ShowBackground");
 
     [Stored(Optional = true)] Animator? _animator;
-    [Stored] SceneObject _backgroundObject = null!;
+    [Stored] SceneObject _backgroundObject;
     [Stored] bool _inverted;
 
     public IDataContextProvider? DataProvider => null;

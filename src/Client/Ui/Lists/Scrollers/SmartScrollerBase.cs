@@ -41,11 +41,11 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     /// <summary>Groups show headers.</summary>
     [Stored] protected bool _supportsHeaders;
     [Stored(Optional = true)] protected RectTransform? _headerPrefab;
-    [Stored] protected ScrollView _scrollView = null!;
-    [Stored] protected RectTransform _viewport = null!;
+    [Stored] protected ScrollView _scrollView;
+    [Stored] protected RectTransform _viewport;
 
     /// <summary>Held by the edge where the list begins, and laid out by nobody else.</summary>
-    [Stored] protected RectTransform _content = null!;
+    [Stored] protected RectTransform _content;
 
     /// <summary>Replaces the padding where a header opens the list.</summary>
     [Stored] protected float _headerPaddingLeft;

@@ -8,7 +8,7 @@ public class MultiSelectableList : SelectableListBase
 {
     const int None = -1;
 
-    [Stored] Button _selectAllButton = null!;
+    [Stored] Button _selectAllButton;
     [Stored(Optional = true)] ToggleButton? _selectAllToggleButton;
 
     readonly List<int> _selectedIndices = [];

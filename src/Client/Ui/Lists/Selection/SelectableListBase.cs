@@ -7,7 +7,7 @@ namespace Vantro.Client.UI;
 /// <summary>A list whose items the player can pick. Another container makes the views.</summary>
 public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHandler, IDataContextProvider
 {
-    [Stored] protected BaseListContainer _listContainer = null!;
+    [Stored] protected BaseListContainer _listContainer;
 
     /// <summary>Views get the provider of the items, not this list.</summary>
     [Stored] bool _propagateProvider;

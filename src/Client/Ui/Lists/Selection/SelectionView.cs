@@ -3,7 +3,7 @@ namespace Vantro.Client.UI;
 /// <summary>Shows the picked item of a list in the widgets beside it. They are empty while there is none.</summary>
 public class SelectionView : Behaviour, IDataContextProvider
 {
-    [Stored] SelectableList _list = null!;
+    [Stored] SelectableList _list;
 
     protected override void OnCreated()
     {

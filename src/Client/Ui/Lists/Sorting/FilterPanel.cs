@@ -10,15 +10,15 @@ public class FilterPanel : Widget<IFilteredList>, IDataContextProvider
 {
     static readonly int ShowFilters = NameHash.Of("ShowFilters"), HideFilters = NameHash.Of("HideFilters");
 
-    [Stored] Animator _animator = null!;
-    [Stored] SortWidgetReborn _sortingWidget = null!;
-    [Stored] DynamicListContainer _filtersTogglesContainer = null!;
-    [Stored] GenericButtonWidget _applyFilterButton = null!;
-    [Stored] GenericButtonWidget _cancelFilterButton = null!;
-    [Stored] Button _filterButton = null!;
+    [Stored] Animator _animator;
+    [Stored] SortWidgetReborn _sortingWidget;
+    [Stored] DynamicListContainer _filtersTogglesContainer;
+    [Stored] GenericButtonWidget _applyFilterButton;
+    [Stored] GenericButtonWidget _cancelFilterButton;
+    [Stored] Button _filterButton;
 
     /// <summary>There while filters count, with their number.</summary>
-    [Stored] TextLocalizer _filterAmount = null!;
+    [Stored] TextLocalizer _filterAmount;
 
     bool _isOpen;
 

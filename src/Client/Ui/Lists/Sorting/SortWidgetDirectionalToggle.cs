@@ -8,8 +8,8 @@ public class SortWidgetDirectionalToggle : Behaviour
     /// <summary>Gets true for upwards. Set it before <see cref="Initialise"/>.</summary>
     public Action<bool>? OnValueChanged;
 
-    [Stored] Toggle _toggle = null!;
-    [Stored] Animator _animator = null!;
+    [Stored] Toggle _toggle;
+    [Stored] Animator _animator;
 
     // The very one that the toggle was given.
     Action<bool>? _connected;

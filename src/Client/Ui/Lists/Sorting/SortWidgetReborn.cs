@@ -9,7 +9,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     [Stored] GenericButtonContext _option = new();
     [Stored] GenericButtonContext _auxiliaryOption = new();
     [Stored] LocaleTextContext _dropdownTitle = new("shared_order_by", "shared_common") { OverrideBaseIdentifier = true };
-    [Stored] Dropdown _dropdown = null!;
+    [Stored] Dropdown _dropdown;
     [Stored(Optional = true)] SortWidgetDirectionalToggle? _directionalButton;
 
     public Dropdown Dropdown => _dropdown;

@@ -6,11 +6,11 @@ public class MissionDialogueListItemWidget : Widget<MissionDialogueContext>
     static readonly int Side = NameHash.Of("DialogueSide");
     static readonly int IsPlayer = NameHash.Of("IsPlayer");
 
-    [Stored] TextLocalizer _title = null!;
-    [Stored] TextLocalizer _body = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] Label _bodyText = null!;
-    [Stored] RectTransform _rectTransform = null!;
+    [Stored] TextLocalizer _title;
+    [Stored] TextLocalizer _body;
+    [Stored] Animator _animator;
+    [Stored] Label _bodyText;
+    [Stored] RectTransform _rectTransform;
 
     /// <summary>The height of one line, which the default size has room for.</summary>
     [Stored] float _textHeightLimit = 50;

@@ -3,12 +3,12 @@ public partial class MissionDialogueWidget : Widget<IMission>, IDataContextProvi
 {
     static readonly int HasDialogue = NameHash.Of("HasDialogue");
 
-    [Stored] DynamicListContainer _listContainer = null!;
-    [Stored] GenericButtonWidget _closeButton = null!;
-    [Stored] TextLocalizer _titleTextLocalizer = null!;
-    [Stored] Animator _animator = null!;
-    [Stored] MissionsLocaleSettings _missionLocaleSettings = null!;
-    [Stored] OfficersLocaleSettings _officerLocaleSettings = null!;
+    [Stored] DynamicListContainer _listContainer;
+    [Stored] GenericButtonWidget _closeButton;
+    [Stored] TextLocalizer _titleTextLocalizer;
+    [Stored] Animator _animator;
+    [Stored] MissionsLocaleSettings _missionLocaleSettings;
+    [Stored] OfficersLocaleSettings _officerLocaleSettings;
 
     readonly LocaleTextContext _titleTextContext = new();
 

@@ -5,14 +5,14 @@ namespace Halvane.Tessaro;
 /// <summary>The book of tests: records what the tester presses, shows where the target of each command is, and follows a test that is played.</summary>
 public sealed class TessaroCommandsPanel : Behaviour
 {
-    [Stored] Label _testNameLabel = null!;
-    [Stored] Label _feedbackLabel = null!;
-    [Stored] Label _recordButtonLabel = null!;
-    [Stored] Label _playButtonLabel = null!;
-    [Stored] Label _accountLabel = null!;
-    [Stored] SceneObject _signIn = null!;
-    [Stored] SceneObject _signOut = null!;
-    [Stored] TessaroEditCommandPanel _editCommandPanel = null!;
+    [Stored] Label _testNameLabel;
+    [Stored] Label _feedbackLabel;
+    [Stored] Label _recordButtonLabel;
+    [Stored] Label _playButtonLabel;
+    [Stored] Label _accountLabel;
+    [Stored] SceneObject _signIn;
+    [Stored] SceneObject _signOut;
+    [Stored] TessaroEditCommandPanel _editCommandPanel;
 
     /// <summary>Come on top of the tester's own tests and those of the game.</summary>
     [Stored] TessaroTest[] _moreTests = [];

@@ -8,12 +8,12 @@ namespace Halvane.Tessaro;
 /// <summary>Steps through the commands of a test, and changes how long each may take and whether it has to succeed.</summary>
 public sealed class TessaroEditCommandPanel : Behaviour
 {
-    [Stored] Label _commandLabel = null!;
-    [Stored] TextField _timeoutField = null!;
-    [Stored] Toggle _isRequiredToggle = null!;
-    [Stored] Button _nextCommandButton = null!;
-    [Stored] Button _previousCommandButton = null!;
-    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] Label _commandLabel;
+    [Stored] TextField _timeoutField;
+    [Stored] Toggle _isRequiredToggle;
+    [Stored] Button _nextCommandButton;
+    [Stored] Button _previousCommandButton;
+    [Stored] CanvasGroup _canvasGroup;
 
     List<TessaroCommand> _commands = [];
     int _currentCommandIndex;

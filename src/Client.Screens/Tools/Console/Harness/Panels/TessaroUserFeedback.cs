@@ -12,10 +12,10 @@ public sealed class TessaroUserFeedback : Behaviour
 
     static readonly Color Highlighted = new(1, 0, 0);
 
-    [Stored] Label _feedbackMessageText = null!;
+    [Stored] Label _feedbackMessageText;
     [Stored] Color _errorColor = Color.White;
     [Stored] Color _defaultColor = Color.White;
-    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] CanvasGroup _canvasGroup;
 
     /// <summary>Infinite while the message stands.</summary>
     double _endHighlightTime;

@@ -5,12 +5,12 @@ public sealed class AutomationRunner : Behaviour
 {
     static AutomationRunner? _instance;
 
-    [Stored] TessaroRecorder _recorder = null!;
-    [Stored] TessaroTestRunner _testRunner = null!;
-    [Stored] TessaroUserFeedback _feedback = null!;
+    [Stored] TessaroRecorder _recorder;
+    [Stored] TessaroTestRunner _testRunner;
+    [Stored] TessaroUserFeedback _feedback;
 
     /// <summary>Seen only during a run.</summary>
-    [Stored] FrameSynchMarkerVisual _frameSynchMarker = null!;
+    [Stored] FrameSynchMarkerVisual _frameSynchMarker;
 
     public TessaroRecorder Recorder => _recorder;
     public TessaroTestRunner TestRunner => _testRunner;

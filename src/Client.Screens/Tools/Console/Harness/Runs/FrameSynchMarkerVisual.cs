@@ -11,7 +11,7 @@ public sealed class FrameSynchMarkerVisual : Behaviour
     const int Marks = 4;
     const int Bits = 32;
 
-    [Stored] RawImage _output = null!;
+    [Stored] RawImage _output;
 
     readonly Texture _outputTexture = new(Marks + Bits, 1, TextureFormat.RGB24) { Filter = TextureFilter.Point };
 

@@ -3,8 +3,8 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Carries a beam, and tells when it has reached its target and when it is over.</summary>
 public class CombatLancorHandler : CombatSpawnableHandler
 {
-    [Stored] LancorTracker _tracker = null!;
-    [Stored] ProjectileHitEvent _expiredEvent = null!;
+    [Stored] LancorTracker _tracker;
+    [Stored] ProjectileHitEvent _expiredEvent;
 
     IBattleTarget _source = null!;
     IBattleTarget _target = null!;

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Lets the light of its object flare up each time it appears, so that hulls nearby are lit.</summary>
 public class LightFlash : Behaviour
 {
-    [Stored] Light _light = null!;
+    [Stored] Light _light;
     [Stored] float _seconds = 1;
 
     /// <summary>The brightness over the share of the time.</summary>

@@ -19,12 +19,12 @@ public class BattleReplay : Behaviour
     const float SecondsToAWreck = 1.4f;
 
     /// <summary>Plays until there is a report of a real one.</summary>
-    [Stored] StoredFight _fight = null!;
-    [Stored] CombatRequiredAssetLoader _preparation = null!;
-    [Stored] CatmullRomSpline _introduction = null!;
+    [Stored] StoredFight _fight;
+    [Stored] CombatRequiredAssetLoader _preparation;
+    [Stored] CatmullRomSpline _introduction;
 
     /// <summary>What makes a ship of a model.</summary>
-    [Stored] SceneObject _ship = null!;
+    [Stored] SceneObject _ship;
 
     /// <summary>What a battle leaves on it.</summary>
     [Stored] AssetBundleResource _effects = new();

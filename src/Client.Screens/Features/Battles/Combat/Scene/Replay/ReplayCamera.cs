@@ -23,13 +23,13 @@ public class ReplayCamera : Behaviour
     /// <summary>Half the width of the picture at a distance of 1.</summary>
     const float HalfWidth = 0.68f;
 
-    [Stored] BattleReplay _replay = null!;
-    [Stored] AttackDataBlackboardAccess _board = null!;
-    [Stored] CatmullRomSpline _introduction = null!;
-    [Stored] MissileTrackingCamera _missileCamera = null!;
+    [Stored] BattleReplay _replay;
+    [Stored] AttackDataBlackboardAccess _board;
+    [Stored] CatmullRomSpline _introduction;
+    [Stored] MissileTrackingCamera _missileCamera;
 
     /// <summary>The missile camera waits here for its torpedo.</summary>
-    [Stored] Transform _missileStart = null!;
+    [Stored] Transform _missileStart;
     [Stored] float _nearest = 48;
 
     /// <summary>How high it looks from, and how far it swings to both sides, in degrees.</summary>

@@ -9,17 +9,17 @@ public class ReplayReadouts : Behaviour
 {
     const float Thousand = 1000;
 
-    [Stored] BattleReplay _replay = null!;
-    [Stored] AttackDataBlackboardAccess _board = null!;
-    [Stored] SceneObject _own = null!;
-    [Stored] SceneObject _enemies = null!;
-    [Stored] ShipHealthWidget _template = null!;
-    [Stored] SceneObject _shot = null!;
-    [Stored] Label _weapon = null!;
-    [Stored] Label _ships = null!;
-    [Stored] ShipInfo _target = null!;
-    [Stored] BattleResultWidget _result = null!;
-    [Stored] SceneObject _resultPlate = null!;
+    [Stored] BattleReplay _replay;
+    [Stored] AttackDataBlackboardAccess _board;
+    [Stored] SceneObject _own;
+    [Stored] SceneObject _enemies;
+    [Stored] ShipHealthWidget _template;
+    [Stored] SceneObject _shot;
+    [Stored] Label _weapon;
+    [Stored] Label _ships;
+    [Stored] ShipInfo _target;
+    [Stored] BattleResultWidget _result;
+    [Stored] SceneObject _resultPlate;
 
     readonly Dictionary<CombatShip, Line> _lines = new();
     ShipIDMappingManager ShipNames { get => Late.Of(field); set; }

@@ -6,7 +6,7 @@ namespace Vantro.Orvex.Combat;
 public class ShipHealthWidget : Widget<ShipStatsContext>
 {
     [Stored(Optional = true)] Label? _numberText;
-    [Stored] Image _healthBar = null!;
+    [Stored] Image _healthBar;
     [Stored(Optional = true)] Graphic? _destroyedIndicator;
 
     /// <param name="percentage">From 0 to 1.</param>

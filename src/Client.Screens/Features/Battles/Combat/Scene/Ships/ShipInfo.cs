@@ -11,9 +11,9 @@ public class ShipInfo : Behaviour
     static readonly Color Empty = new(1, 0, 0);
     static readonly Color Full = new(0, 1, 0);
 
-    [Stored] public Label Hp = null!;
-    [Stored] public Graphic SliderImage = null!;
-    [Stored] public Slider Slider = null!;
+    [Stored] public Label Hp;
+    [Stored] public Graphic SliderImage;
+    [Stored] public Slider Slider;
 
     /// <summary>Shows the health in thousands; the maximum is above 0.</summary>
     public void UpdateHealthBar(float health, float maxHealth)

@@ -3,7 +3,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Pushes a ship of a replayed battle where it is hit.</summary>
 public class ShipSway : Behaviour
 {
-    [Stored] ShipPhysics _physics = null!;
+    [Stored] ShipPhysics _physics;
     [Stored] ShipPhysicsSettings _settings = new();
 
     // Impulses of a single hit.

@@ -10,13 +10,13 @@ public class CameraFraming : Behaviour
     const int Points = 100;
 
     /// <summary>Holds groups, and these hold ships.</summary>
-    [Stored] SceneObject shipHolderA = null!;
-    [Stored] SceneObject shipHolderB = null!;
-    [Stored] SceneObject cameraFramingList = null!;
+    [Stored] SceneObject shipHolderA;
+    [Stored] SceneObject shipHolderB;
+    [Stored] SceneObject cameraFramingList;
     [Stored] int selectedShipSideA;
     [Stored] int selectedShipSideB;
-    [Stored] Slider shipSelecterSideA = null!;
-    [Stored] Slider shipSelecterSideB = null!;
+    [Stored] Slider shipSelecterSideA;
+    [Stored] Slider shipSelecterSideB;
 
     readonly List<CombatShip?> _shipsA = new();
     readonly List<CombatShip?> _shipsB = new();

@@ -9,9 +9,9 @@ public class VFXManager : Behaviour
 {
     const int Spread = 4;
 
-    [Stored] SimpleGameObjectPool pool = null!;
-    [Stored] GraphOwner _vfxAgent = null!;
-    [Stored] GraphOwner _battleAudioAgent = null!;
+    [Stored] SimpleGameObjectPool pool;
+    [Stored] GraphOwner _vfxAgent;
+    [Stored] GraphOwner _battleAudioAgent;
 
     readonly HashSet<SceneObject> _shown = new();
 

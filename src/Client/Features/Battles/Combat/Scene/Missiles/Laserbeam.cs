@@ -8,8 +8,8 @@ public class Laserbeam : Behaviour
     [Stored] LineRenderer[] _lines = [];
 
     /// <summary>What goes with either end.</summary>
-    [Stored] Transform _frontOfLaserGroup = null!;
-    [Stored] Transform _tailOfLaserGroup = null!;
+    [Stored] Transform _frontOfLaserGroup;
+    [Stored] Transform _tailOfLaserGroup;
 
     public void SetPosition(int index, Vector3 position)
     {

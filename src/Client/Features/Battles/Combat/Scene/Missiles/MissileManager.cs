@@ -43,9 +43,9 @@ public class MissileManager : Behaviour
         Curve.Through((0, 0), (0.4f, 0.65f), (1, 1))
     ];
 
-    [Stored] SimpleGameObjectPool _pool = null!;
-    [Stored] CombatRequiredAssetLoader _combatRequiredAssetLoader = null!;
-    [Stored] Transform _firedWeaponHolder = null!;
+    [Stored] SimpleGameObjectPool _pool;
+    [Stored] CombatRequiredAssetLoader _combatRequiredAssetLoader;
+    [Stored] Transform _firedWeaponHolder;
     [Stored] float _curveDistanceScale = 1;
 
     /// <summary>The share of its curve after which a shot that misses leaves it.</summary>

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Lets the camera of its object fly behind the last shot that hits.</summary>
 public class MissileTrackingCamera : Behaviour
 {
-    [Stored] CameraFrameProvider _cameraFrameProvider = null!;
+    [Stored] CameraFrameProvider _cameraFrameProvider;
 
     /// <summary>Makes it the view of the scene as soon as there is a shot.</summary>
     [Stored] bool _autoSwitchCamera;
@@ -19,7 +19,7 @@ public class MissileTrackingCamera : Behaviour
     [Stored] Vector3 _offsetVector = new(0, 60, -60);
 
     /// <summary>The place where the camera waits for a shot.</summary>
-    [Stored] Transform _startingTransform = null!;
+    [Stored] Transform _startingTransform;
     [Stored] public bool trackMissile = true;
     [Stored] public float smoothTime = 0.3f;
 

@@ -9,7 +9,7 @@ public class CatmullRomSpline : KeyedPath
 {
     const float BeforeStart = -1;
 
-    [Stored] Camera cameraToMove = null!;
+    [Stored] Camera cameraToMove;
     [Stored] bool interpolateFOV;
     [Stored] bool interpolateRotation = true;
     [Stored] List<Camera> controlPointsList = new();

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Combat;
 public class ShipManoeuvre : KeyedPath
 {
     [Stored] List<Transform> controlPointsList = new();
-    [Stored] Transform _ship = null!;
+    [Stored] Transform _ship;
     [Stored] bool alignRotationToTranslation = true;
 
     Vector3 _lastPosition;

@@ -11,17 +11,17 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public partial class CombatRequiredAssetLoader : Behaviour, IRequiredSceneAssets
 {
-    [Stored] AssetBundleResourceListLoader _ui = null!;
+    [Stored] AssetBundleResourceListLoader _ui;
 
     /// <summary>The first of each list is the graph.</summary>
-    [Stored] AssetBundleResourceListLoader _audioTreeAssets = null!;
-    [Stored] AssetBundleResourceListLoader _vfxTreeAssets = null!;
-    [Stored] GraphOwner _vfxTree = null!;
-    [Stored] GraphOwner _audioTree = null!;
-    [Stored] FabricPrefabLoader _shipAudioLoader = null!;
-    [Stored] FabricPrefabLoader _weaponAudioLoader = null!;
-    [Stored] FabricPrefabLoader _officerAudioLoader = null!;
-    [Stored] MissileManager _missleManager = null!;
+    [Stored] AssetBundleResourceListLoader _audioTreeAssets;
+    [Stored] AssetBundleResourceListLoader _vfxTreeAssets;
+    [Stored] GraphOwner _vfxTree;
+    [Stored] GraphOwner _audioTree;
+    [Stored] FabricPrefabLoader _shipAudioLoader;
+    [Stored] FabricPrefabLoader _weaponAudioLoader;
+    [Stored] FabricPrefabLoader _officerAudioLoader;
+    [Stored] MissileManager _missleManager;
 
     readonly Dictionary<string, int> _shipFabricEventUsageCounts = new();
     readonly Dictionary<string, int> _weaponFabricEventUsageCounts = new();
