@@ -1,4 +1,5 @@
-// The namespaces that every file of the client's three projects sees. Those that stay apart have names of their own for the same things: the platform's server, the login, duels.
+// The namespaces that every file of the client's three projects sees. Those that stay apart have names of their own for the same things: logging, away teams, the duel itself.
+global using OrvexLib.Videos.Events;
 global using Vantro.Client.Core;
 global using Vantro.Client.Core.Collections;
 global using Vantro.Client.JsonDeserialization;
@@ -17,11 +18,16 @@ global using Vantro.Networking.RTC;
 global using Vantro.Orvex.Actions;
 global using Vantro.Orvex.Jobs;
 global using Vantro.Orvex.Leaderboards;
+global using Vantro.Orvex.Minigames;
 global using Vantro.Orvex.NewFlags;
 global using Vantro.Orvex.Officers;
 global using Vantro.Orvex.SharedFeatures;
 global using Vantro.Orvex.Shop;
 global using Vantro.Orvex.Stats;
+global using Vantro.OrvexPlatform;
+global using Vantro.OrvexPlatform.Content;
+global using Vantro.OrvexPlatform.Models;
+global using Vantro.OrvexPlatform.Services;
 global using Vantro.OrvexServer;
 global using Vantro.OrvexServer.Events;
 global using Vantro.OrvexServer.Models;
@@ -29,3 +35,4 @@ global using Vantro.OrvexServer.Parsers;
 global using Vantro.OrvexServer.Services;
 global using OverridableBool = Vantro.Client.Core.Overridable<bool>;
 global using Component = Vantro.Engine.Component;
+global using NetworkConfig = Vantro.Networking.Core.NetworkConfig;

@@ -1,4 +1,8 @@
 // What stands in this project, for its own files and those of the screens. A new namespace gets a line here.
+global using Halvane;
+global using Halvane.Canvas;
+global using Halvane.FrequencyCapping;
+global using Halvane.InAppMessaging.Models;
 global using Vantro.Client.Animation;
 global using Vantro.Client.AssetBundles;
 global using Vantro.Client.AssetLookup;
@@ -23,6 +27,8 @@ global using Vantro.Client.Tools;
 global using Vantro.Client.TrafficInspector;
 global using Vantro.Client.VFX;
 global using Vantro.Engine.Input;
+global using Vantro.Engine.Login;
+global using Vantro.Engine.Login.Core;
 global using Vantro.Networking.DataComposition;
 global using Vantro.Networking.Network;
 global using Vantro.Orvex.Accounts;

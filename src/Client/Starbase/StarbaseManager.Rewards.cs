@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Halvane;
 using Standard_Assets.Vantro.Shared;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Starbase;
 

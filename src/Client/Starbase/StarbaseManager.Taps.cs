@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Orvex.AwayTeams;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Tools;
 

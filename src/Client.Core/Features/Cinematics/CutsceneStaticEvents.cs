@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace OrvexLib.Videos.Events;
 
 /// <summary>News about the cutscenes of events.</summary>

@@ -3,7 +3,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Google.Protobuf.Collections;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Resource = Vantro.OrvexServer.Models.Resource;
 
 namespace Vantro.OrvexServer.Services;
 

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.OrvexServer.Services;
 

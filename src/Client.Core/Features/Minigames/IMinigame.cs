@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Minigames;
 
 namespace Vantro.OrvexPlatform.Models;
 

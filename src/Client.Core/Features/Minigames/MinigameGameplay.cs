@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Orvex.Minigames;
 
 namespace Vantro.OrvexPlatform.Models;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;

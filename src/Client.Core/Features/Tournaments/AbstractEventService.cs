@@ -1,6 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.OrvexPlatform.Content;
 
 /// <summary>What events and rankings have in common: where they come from, where they are kept, and who else takes part in them.</summary>

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.OrvexPlatform.Models;
 

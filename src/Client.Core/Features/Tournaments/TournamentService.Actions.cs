@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.OrvexPlatform.Content;
 

@@ -6,7 +6,6 @@ using System.IO;
 using System.Text;
 using Google.Protobuf;
 using Newtonsoft.Json;
-using Vantro.OrvexPlatform;
 
 namespace Vantro.Networking.Core;
 

@@ -1,5 +1,4 @@
 using Vantro.Log;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.OrvexPlatform;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.OrvexPlatform;
 

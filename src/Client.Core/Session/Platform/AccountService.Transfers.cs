@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Models;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 using ResponseRootData = Vantro.OrvexPlatform.Models.ResponseRootData;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.OrvexPlatform.Services;
 
 /// <summary>

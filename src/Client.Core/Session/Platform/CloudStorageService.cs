@@ -4,7 +4,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
 using System.Text;
-using Vantro.OrvexPlatform.Models;
 using Vantro.Platform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 
 namespace Vantro.OrvexPlatform.Services;

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.IO;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.OrvexPlatform.Services;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Services;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Orvex.Core;
 
 /// <summary>

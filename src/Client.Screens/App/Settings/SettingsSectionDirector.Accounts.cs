@@ -1,7 +1,5 @@
 using System.Linq;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.HalvaneId;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameSettings;
 

@@ -1,6 +1,4 @@
 using System;
-using Halvane;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameSettings;
 

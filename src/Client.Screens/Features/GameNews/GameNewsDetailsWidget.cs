@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>An article with its picture. Opening it is reading it.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>An article in the list.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameNews;
 

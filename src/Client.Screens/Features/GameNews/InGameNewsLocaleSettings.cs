@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.GameNews;
 
 /// <summary>What stands in the list of articles.</summary>

@@ -1,6 +1,5 @@
 using System;
-using Halvane;
-using Vantro.Log;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Orvex.Interstitial;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 using Flags = Vantro.Orvex.Leaderboards.LeaderboardContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Leaderboards;

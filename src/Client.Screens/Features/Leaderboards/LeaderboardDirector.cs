@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Leaderboards;
 
 /// <summary>Leads to a screen of rankings. From their lists the way back leads out of them, from one list to wherever the player has come from.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Leaderboards;
 
 /// <summary>Leads to one list, which the change brings. The way back leads to the same one.</summary>

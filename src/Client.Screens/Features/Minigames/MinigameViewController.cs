@@ -2,6 +2,7 @@ using Vantro.Orvex.Minigames.Analytics;
 using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Minigames.Game.Utils;
 using GameManager = Vantro.Orvex.Minigames.Game.GameManager;
+using MinigameEvents = Vantro.Orvex.Minigames.Game.MinigameEvents;
 
 namespace Vantro.Orvex.Minigames;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>The game was closed in the middle of a duel. Whoever comes back is told, and a press begins it anew.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 public sealed class PlayerProfileViewControllerSample : ScreenSample

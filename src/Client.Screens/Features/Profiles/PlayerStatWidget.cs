@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>One thing that a player has done, and how often or how much. Its button leads to the list of who did most of it.</summary>

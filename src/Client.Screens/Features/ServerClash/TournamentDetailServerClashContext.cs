@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>A clash of two servers, with both scores as they were heard last.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 

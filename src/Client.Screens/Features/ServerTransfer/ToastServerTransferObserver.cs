@@ -1,6 +1,3 @@
-using Vantro.Engine.Login.Core;
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Welcomes players who have moved to another server, or tells them that they haven't. The game starts anew after a move, so the news wait for its servers' names.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads into the shop from anywhere. Within it, it turns to another shelf.</summary>

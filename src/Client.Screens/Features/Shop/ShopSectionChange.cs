@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.SectionChange;
 
 /// <summary>Leads to one category of the shop.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.TerritoryCapture;
 
 /// <summary>Leads to the ranking of the members by what they have put into the bank of their alliance this month.</summary>

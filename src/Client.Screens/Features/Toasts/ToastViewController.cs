@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Halvane.Canvas;
 
 namespace Vantro.Orvex.HUD;
 

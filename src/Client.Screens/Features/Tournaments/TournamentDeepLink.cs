@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.DeepLinking;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using OrvexLib.Videos.Events;
 
 namespace Vantro.Orvex.Videos;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>What happens in the system: of armada, mission and event the most important one, and whose territory it is.</summary>

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Orvex.Minigames;
 
 namespace Vantro.Orvex.Starbase;
 

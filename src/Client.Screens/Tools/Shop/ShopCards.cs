@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.OrvexPlatform.Content;
 using Resource = Vantro.OrvexPlatform.Content.Resource;
 
 namespace Vantro.Client.Tools;

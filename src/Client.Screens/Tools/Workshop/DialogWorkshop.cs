@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using OrvexLib.Videos.Events;
 
 namespace Vantro.Client.Tools;
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Numerics;
 using Vantro.Orvex.Minigames.Game;
+using MinigameEvents = Vantro.Orvex.Minigames.Game.MinigameEvents;
 
 namespace Vantro.Client.Tools;
 

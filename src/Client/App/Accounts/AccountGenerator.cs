@@ -1,7 +1,5 @@
 using System;
 using System.Security.Cryptography;
-using Vantro.Engine.Login;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 
 namespace Vantro.Orvex.Accounts;

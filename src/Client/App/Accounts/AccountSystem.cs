@@ -1,8 +1,5 @@
 using System;
-using Vantro.Engine.Login;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Orvex.Accounts;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 
 namespace Vantro.Orvex.Accounts;

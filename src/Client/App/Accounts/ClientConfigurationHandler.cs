@@ -1,6 +1,3 @@
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Orvex.Accounts;
 
 /// <summary>Follows the server when it wants another generation of account requests.</summary>

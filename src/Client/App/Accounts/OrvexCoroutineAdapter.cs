@@ -1,5 +1,4 @@
 using System.Collections;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Orvex.Accounts;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Halvane;
 
 namespace Vantro.Client.AssetBundles;
 

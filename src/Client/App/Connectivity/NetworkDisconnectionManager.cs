@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Halvane;
-using Vantro.OrvexPlatform.Services;
 using static Vantro.Client.Sections.Utils;
 using static Vantro.OrvexServer.Services.ConnectivityService;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Opens the page on which players say what they think of the game, where the publisher has named one.</summary>

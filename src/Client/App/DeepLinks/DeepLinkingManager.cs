@@ -1,5 +1,4 @@
 using System;
-using Halvane;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.DeepLinking;

@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>Opens the help for players.</summary>

@@ -1,4 +1,3 @@
-using Halvane;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;

@@ -3,8 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using Halvane;
-using Vantro.Engine.Login;
 
 namespace Vantro.Client.Core;
 

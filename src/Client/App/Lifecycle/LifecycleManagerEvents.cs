@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Client.Core;
 
 /// <summary>The moments of the whole application, for code without a scene object.</summary>

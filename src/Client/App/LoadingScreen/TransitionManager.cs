@@ -1,4 +1,3 @@
-using Vantro.OrvexPlatform.Models;
 using Rig = Vantro.Client.CameraController.CameraController;
 
 namespace Vantro.Orvex.LoadingScreen;

@@ -3,9 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Vantro.Log;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Orvex.GameSettings;
 

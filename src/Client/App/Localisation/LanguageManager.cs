@@ -4,8 +4,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
-using Halvane;
-using Vantro.Log;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Client.Localization;
 

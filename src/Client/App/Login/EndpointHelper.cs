@@ -1,7 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login;
 

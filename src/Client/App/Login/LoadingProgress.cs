@@ -1,5 +1,4 @@
 using System.Globalization;
-using Halvane;
 
 namespace Vantro.Orvex.Login;
 

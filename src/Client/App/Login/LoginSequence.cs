@@ -1,5 +1,4 @@
 using System;
-using Halvane;
 using Vantro.Engine.Login.Developers;
 
 namespace Vantro.Orvex.Login;

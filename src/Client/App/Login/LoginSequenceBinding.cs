@@ -5,11 +5,11 @@ namespace Vantro.Orvex.Login;
 /// <summary>Lets the login flow read what the host holds.</summary>
 public class LoginSequenceBinding : SetupBlackboardBinding
 {
-    public LoginStage CurrentLoginStage => Instance.CurrentLoginStage;
-    public EnvironmentSelect? EnvironmentSelectScreen => Instance.EnvironmentSelectScreen;
-    public LoginMenu? LoginMenuScreen => Instance.LoginMenuScreen;
-    public Loading LoadingScreen => Instance.LoadingScreen;
-    public SectionID NextSection => this != null && Instance != null ? Instance.NextSection : default;
+    public LoginStage CurrentLoginStage => LoginSequence.Instance.CurrentLoginStage;
+    public EnvironmentSelect? EnvironmentSelectScreen => LoginSequence.Instance.EnvironmentSelectScreen;
+    public LoginMenu? LoginMenuScreen => LoginSequence.Instance.LoginMenuScreen;
+    public Loading LoadingScreen => LoginSequence.Instance.LoadingScreen;
+    public SectionID NextSection => this != null && LoginSequence.Instance != null ? LoginSequence.Instance.NextSection : default;
 
     public override void SetupBindings()
     {

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,7 @@
 using System;
 using Halvane.Identity;
 using Vantro.Log;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Client.Core;
 

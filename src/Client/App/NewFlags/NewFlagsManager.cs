@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.NewFlags;
 

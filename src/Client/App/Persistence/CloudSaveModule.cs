@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using Google.Protobuf;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Core;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.IO;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Client.Core;
 
 /// <summary>

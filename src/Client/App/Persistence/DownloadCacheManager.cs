@@ -6,7 +6,6 @@ using System.Linq;
 using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
-using Vantro.OrvexPlatform;
 
 namespace Vantro.Client.Core;
 

@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Client.Core;
 
 /// <summary>Hands notes to the error reports of the publisher's SDK.</summary>

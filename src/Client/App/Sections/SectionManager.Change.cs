@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
-using Halvane;
-using Vantro.Log;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Client.Sections;
 

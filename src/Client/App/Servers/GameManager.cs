@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Collections.Generic;
-using Halvane;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Game;

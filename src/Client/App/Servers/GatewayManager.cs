@@ -1,6 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Orvex.Game;
 
 /// <summary>What the platform says about the game: its servers, their names and states, and how fresh the texts are.</summary>

@@ -1,6 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Orvex.Platform;
 
 /// <summary>The addresses of the platform. Those of live content stay the same for a whole session.</summary>

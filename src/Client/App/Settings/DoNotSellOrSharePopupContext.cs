@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>For the question whether personal data may be sold or shared: who knows and keeps the player's answer.</summary>

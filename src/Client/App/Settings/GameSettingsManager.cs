@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Core;
 

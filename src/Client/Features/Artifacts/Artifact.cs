@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Resource = Vantro.OrvexServer.Models.Resource;
 
 namespace Vantro.Orvex.ArtifactHall;
 

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Orvex.GameNews;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Halvane.InAppMessaging;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Utils;
 
 namespace Vantro.Orvex.Interstitial;

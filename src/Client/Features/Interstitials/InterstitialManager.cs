@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Halvane;
 using Halvane.InAppMessaging;
 using Halvane.InAppMessaging.Api.Public;
-using Halvane.InAppMessaging.Models;
 
 namespace Vantro.Orvex.Interstitial;
 

@@ -1,5 +1,5 @@
-using Halvane.InAppMessaging.Models;
-using Vantro.Log;
+using LogLevel = Vantro.Log.LogLevel;
+
 
 namespace Vantro.Orvex.Interstitial;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Halvane.InAppMessaging.Models;
 
 namespace Vantro.Orvex.Interstitial;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 using Flags = Vantro.OrvexPlatform.Models.EventModel.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.Leaderboards;

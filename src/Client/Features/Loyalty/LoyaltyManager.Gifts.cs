@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Loyalty;
 

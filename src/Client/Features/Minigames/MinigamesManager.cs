@@ -5,8 +5,6 @@ using System.Globalization;
 using System.Linq;
 using Vantro.Orvex.Minigames.Analytics;
 using Vantro.Orvex.Minigames.Game;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames;
 

@@ -1,5 +1,4 @@
 using System;
-using Halvane.Canvas;
 
 namespace Vantro.Orvex.Missions;
 

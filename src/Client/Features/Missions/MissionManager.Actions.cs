@@ -2,9 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Missions;

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.OrvexPlatform.Models;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Missions;

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 using Priority = Vantro.Orvex.Missions.MissionNotificationPriority;
 
 namespace Vantro.Orvex.Missions;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Halvane.Canvas;
 using Kept = Vantro.Engine.Preferences;
 using Rig = Vantro.Client.CameraController.CameraController;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>The player whose page is open, with all deeds.</summary>

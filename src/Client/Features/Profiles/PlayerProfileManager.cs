@@ -1,6 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>Opens the page of a player, and gets what stands on it.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.ServerTransfer;
 
 public enum ServerTransferStatus

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>One card of the shop's list: an offer, or a bucket of them. The other is null. Cards are made anew each time, and are the same when they show the same.</summary>

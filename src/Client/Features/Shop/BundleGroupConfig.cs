@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 

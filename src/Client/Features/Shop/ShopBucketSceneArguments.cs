@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads to the offers of one bucket, under <see cref="ShopSceneManager.ShopBucketSceneArgumentsKey"/>.</summary>

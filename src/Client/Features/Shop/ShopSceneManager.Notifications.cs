@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Halvane.Canvas;
 using Utils = Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Shop;

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Halvane;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Content;
 using static Vantro.Client.Core.SortingPredicates;
 using static Vantro.Client.Utils.DataModelSortingPredicates;
 

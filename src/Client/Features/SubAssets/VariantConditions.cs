@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>For pieces that only devices of one quality show.</summary>

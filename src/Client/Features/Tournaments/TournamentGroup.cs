@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>What is said about events, and where their pictures are. Copy a text before you fill it in: everybody shares these.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 
 namespace Vantro.Orvex.Tournaments;

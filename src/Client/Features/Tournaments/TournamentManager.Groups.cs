@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexPlatform.Models;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 
 namespace Vantro.Orvex.Tournaments;

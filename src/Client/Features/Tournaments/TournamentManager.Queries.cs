@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 
 namespace Vantro.Orvex.Tournaments;

@@ -1,7 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using static Vantro.Orvex.ServerClash.ServerClashReturnHomeContext;
 using static Vantro.Orvex.Tournaments.TournamentListPredicates;
 

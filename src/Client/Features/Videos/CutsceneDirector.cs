@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Videos;
 
 /// <summary>The film that the section shows.</summary>

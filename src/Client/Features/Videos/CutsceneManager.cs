@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using OrvexLib.Videos.Events;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Videos;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using OrvexLib.Videos.Events;
 
 namespace Vantro.Orvex.Videos;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections;
 using System.IO;
-using Halvane;
-using OrvexLib.Videos.Events;
 
 namespace Vantro.Orvex.Videos;
 

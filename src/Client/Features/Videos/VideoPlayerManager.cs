@@ -1,5 +1,4 @@
 using System.Globalization;
-using OrvexLib.Videos.Events;
 
 namespace Vantro.Orvex.Videos;
 

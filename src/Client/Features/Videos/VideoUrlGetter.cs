@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Videos;
 
 /// <summary>Where the film lies that speaks the player's language.</summary>

@@ -1,5 +1,4 @@
 using System;
-using Vantro.OrvexPlatform;
 
 namespace Vantro.Orvex.Navigation.Managers;
 

@@ -1,5 +1,3 @@
-using Halvane.InAppMessaging.Models;
-
 namespace Halvane.InAppMessaging;
 
 public interface IRichMessageService

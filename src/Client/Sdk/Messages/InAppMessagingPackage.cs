@@ -1,8 +1,5 @@
-using Halvane.Canvas;
-using Halvane.FrequencyCapping;
 using Halvane.InAppMessaging.Api.Internal;
 using Halvane.InAppMessaging.Api.Public;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Provider;
 using Halvane.InAppMessaging.Retriever;
 using Halvane.InAppMessaging.SystemDialog;

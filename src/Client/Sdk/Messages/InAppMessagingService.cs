@@ -1,6 +1,4 @@
 using System;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Provider;
 
 namespace Halvane.InAppMessaging;

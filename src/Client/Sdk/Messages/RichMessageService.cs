@@ -1,6 +1,3 @@
-using Halvane.Canvas;
-using Halvane.InAppMessaging.Models;
-
 namespace Halvane.InAppMessaging;
 
 public class RichMessageService(IInAppMessagingService service, ISchemaParserApi schemaParserApi, ISchemaRenderApi schemaRenderApi) : IRichMessageService

@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Log;
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Client.Core;
 

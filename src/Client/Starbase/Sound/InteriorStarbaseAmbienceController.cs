@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Models;
 using static FabricPrefabLoader;
 
 namespace Vantro.Orvex.Starbase;

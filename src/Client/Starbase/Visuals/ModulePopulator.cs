@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Orvex.Minigames;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Halvane.Canvas;
 
 namespace Vantro.Client.UI;
 

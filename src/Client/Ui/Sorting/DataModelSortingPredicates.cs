@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Client.Utils;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Log;
-using Vantro.OrvexPlatform;
 
 namespace Vantro.OrvexServer.Services;
 

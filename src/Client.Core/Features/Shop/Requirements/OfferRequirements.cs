@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What an offer asks by itself. One without details can't be had.</summary>

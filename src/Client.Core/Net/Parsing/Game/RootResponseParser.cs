@@ -1,4 +1,5 @@
 using System.Threading;
+using ResponseRootData = Vantro.OrvexServer.Models.ResponseRootData;
 
 namespace Vantro.OrvexServer.Parsers;
 

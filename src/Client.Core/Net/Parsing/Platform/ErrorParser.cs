@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.OrvexPlatform.Parsers;
 
 /// <summary>Reads the error in a reply of the platform. Its members lie beside the other root keys, so the whole reply is read as one.</summary>

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 using static Vantro.Client.UI.MessageBox;
 

@@ -1,5 +1,3 @@
-using OrvexLib.Videos.Events;
-
 namespace Vantro.Orvex.BulkDownloader;
 
 /// <summary>Fetches the rest of the game while a new player sees how it all began, and says how much there still is to come.</summary>

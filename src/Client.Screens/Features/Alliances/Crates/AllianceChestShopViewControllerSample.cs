@@ -1,6 +1,5 @@
 using System.Linq;
 using Vantro.Orvex.Alliances;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,5 +1,4 @@
 using Standard_Assets.Vantro.Shared;
-using Vantro.OrvexPlatform.Content;
 using Flags = Vantro.Orvex.AwayTeams.AssignmentListDataContext.DirtyFlagsConsts;
 
 namespace Vantro.Orvex.AwayTeams;

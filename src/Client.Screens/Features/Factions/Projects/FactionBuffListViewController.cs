@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Factions;
 

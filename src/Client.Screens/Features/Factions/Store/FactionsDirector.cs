@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Factions;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Inventories;
 

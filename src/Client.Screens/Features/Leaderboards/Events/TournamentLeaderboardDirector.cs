@@ -1,5 +1,4 @@
 using System;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 

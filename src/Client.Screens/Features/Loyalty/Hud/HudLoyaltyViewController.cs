@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Loyalty;
 

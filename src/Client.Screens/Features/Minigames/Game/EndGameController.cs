@@ -1,5 +1,4 @@
 using Vantro.Orvex.Minigames.Analytics;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames.Game;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>A stage, and the game that it belongs to.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Minigames;
 
 /// <summary>Shows the stages of the first game within the game, also before the server has told of it.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames;
 

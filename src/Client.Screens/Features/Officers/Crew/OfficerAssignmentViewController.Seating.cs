@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.AwayTeams;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.OfficerAssignment;
 

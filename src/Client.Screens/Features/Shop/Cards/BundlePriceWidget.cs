@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>What so many of an offer cost.</summary>

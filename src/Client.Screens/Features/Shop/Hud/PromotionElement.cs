@@ -1,6 +1,4 @@
 using System;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Promotions;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Promotions;
 
 /// <summary>An offer at the edge of the HUD, by the name of its shelf, or an event by its own name. A press leads there, or takes what waits.</summary>

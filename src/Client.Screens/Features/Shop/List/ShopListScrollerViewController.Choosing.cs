@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>What becomes of a click on a card.</summary>

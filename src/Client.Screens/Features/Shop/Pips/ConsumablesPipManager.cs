@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Notifications;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Notifications;
 

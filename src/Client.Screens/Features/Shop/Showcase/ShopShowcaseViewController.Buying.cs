@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
-using Halvane;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Orvex.Shop;
 

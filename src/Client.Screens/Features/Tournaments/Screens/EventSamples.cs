@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 using EntityGroup = Vantro.Platform.Models.EntityGroup;
 using Events = Vantro.OrvexPlatform.Models.Events;
 using Resource = Vantro.OrvexPlatform.Content.Resource;

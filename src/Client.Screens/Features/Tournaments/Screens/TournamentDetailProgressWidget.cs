@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>A step on the way through an event: how many points it takes, what it pays, and whether the player has been there.</summary>

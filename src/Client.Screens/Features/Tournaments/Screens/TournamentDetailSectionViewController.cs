@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Tournaments;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Tournaments;
 
 /// <summary>What a place pays.</summary>

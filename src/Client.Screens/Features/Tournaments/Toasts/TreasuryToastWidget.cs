@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The treasury, and how full it is.</summary>

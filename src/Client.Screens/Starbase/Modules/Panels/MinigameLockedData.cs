@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Up to which level players find the games within the game in their stations.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Orvex.Minigames;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Tells a module whether the games within the game are open to the player.</summary>

@@ -14,14 +14,14 @@ public sealed class FaultPanel : Behaviour
     [Stored] TextField _delay;
     [Stored] Label _note;
 
-    static string Error => $" after {Instance.Delay} s, with the code {Instance.ErrorCode} of the kind \"{Instance.ErrorCategory}\"";
+    static string Error => $" after {ErrorRequestDispatcherSettings.Instance.Delay} s, with the code {ErrorRequestDispatcherSettings.Instance.ErrorCode} of the kind \"{ErrorRequestDispatcherSettings.Instance.ErrorCategory}\"";
 
     protected override void OnEnabled() => Change();
 
     /// <summary>While the window is closed it goes on: a screen may lie where it was.</summary>
     public void Change()
     {
-        var settings = Instance;
+        var settings = ErrorRequestDispatcherSettings.Instance;
         settings.UrlContains = _addresses.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         settings.Mode = !_fails.IsOn ? ErrorMode.None : settings.UrlContains.Length == 0 ? ErrorMode.All : ErrorMode.Some;
         settings.ErrorCode = int.TryParse(_code.Text, CultureInfo.InvariantCulture, out var code) ? code : 0;

@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 using Vantro.Platform.Models;
 using Type = Vantro.Platform.Models.EntityGroup.Types.Type;
 using Events = Vantro.OrvexPlatform.Models.Events;

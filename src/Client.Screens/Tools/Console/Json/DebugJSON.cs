@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
-using Vantro.OrvexPlatform.Models;
 using ResponseRootData = Vantro.OrvexServer.Models.ResponseRootData;
 
 namespace Vantro.Client.Tools;

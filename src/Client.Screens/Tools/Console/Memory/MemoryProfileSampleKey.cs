@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Client.Tools;
 
 /// <summary>What the memory that the game takes depends on.</summary>

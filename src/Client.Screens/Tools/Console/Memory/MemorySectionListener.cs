@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using Halvane;
-using Vantro.Log;
-using Vantro.OrvexPlatform;
+using LogLevel = Vantro.Log.LogLevel;
 
 namespace Vantro.Client.Tools;
 

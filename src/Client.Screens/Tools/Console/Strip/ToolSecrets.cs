@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Halvane;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Tools;
 

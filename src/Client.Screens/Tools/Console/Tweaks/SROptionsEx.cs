@@ -1,6 +1,5 @@
 using System;
 using System.ComponentModel.DataAnnotations;
-using OrvexLib.Videos.Events;
 
 namespace Vantro.Client.Tools;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Halvane.Canvas;
 
 namespace Vantro.Orvex.HUD;
 

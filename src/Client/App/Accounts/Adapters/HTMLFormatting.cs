@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Orvex.Login.LoginSystem;
 

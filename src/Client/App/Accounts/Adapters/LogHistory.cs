@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Orvex.Login.LoginSystem;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Orvex.Login.LoginSystem;
 

@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Linq;
 using Libs.Vantro.AssetBundles.Utils;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Orvex.Login.LoginSystem;
 

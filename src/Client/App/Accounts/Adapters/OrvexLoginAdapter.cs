@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine.Login;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Orvex.Accounts;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login.Developers;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine.Login.Core;
-
 namespace Vantro.Engine.Login.Developers;
 
 /// <summary>Lies over a developer's login and shows how far it is and what it says.</summary>

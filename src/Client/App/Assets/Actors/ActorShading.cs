@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Utils;
 

@@ -1,6 +1,4 @@
 using System.Collections;
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.AssetBundles;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Utils;
 

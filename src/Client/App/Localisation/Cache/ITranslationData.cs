@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Client.Localization;
 
 /// <summary>A text on its way into the store, or the news that there is none.</summary>

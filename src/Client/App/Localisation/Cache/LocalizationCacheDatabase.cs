@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Localization;
 

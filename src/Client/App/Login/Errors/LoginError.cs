@@ -1,4 +1,3 @@
-using Halvane;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;
@@ -40,7 +39,7 @@ public class LoginError
 
     public bool HasError => State != ErrorState.Ok;
 
-    static LoginStage CurrentStage => Instance.CurrentLoginStage;
+    static LoginStage CurrentStage => LoginSequence.Instance.CurrentLoginStage;
 
     /// <param name="stage">Where to go on; null for the current one.</param>
     public void SetNetworkFailureError(GSError? error, LoginStage? stage = null)
@@ -87,12 +86,12 @@ public class LoginError
             return;
 
         ResumeStage = null;
-        Instance.CurrentLoginStage = stage;
+        LoginSequence.Instance.CurrentLoginStage = stage;
     }
 
     public void GoBackToLoginStage()
     {
-        var isAutomatic = Instance.Blackboard.GetValue<bool>(BlackboardVariables.AutoLogin);
+        var isAutomatic = LoginSequence.Instance.Blackboard.GetValue<bool>(BlackboardVariables.AutoLogin);
         LoginUtils.ResetLoginSessionBlackboardVariables();
         ResumeStage = isAutomatic ? LoginStage.Login2_0 : LoginStage.LoginDetails;
     }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Halvane;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;
@@ -40,7 +39,7 @@ public class LoginErrorPopup : Behaviour
     public TextLocalizer PopupTextLocalizer => _popupText;
     public TextLocalizer PopupTitleLocalizer => _popupTitle;
 
-    static LocalizationLoginData Texts => Instance.LocalizationData;
+    static LocalizationLoginData Texts => LoginSequence.Instance.LocalizationData;
 
     public void Open(Modes mode, Action primaryAction, Action? secondaryAction, LoginError? loginError, bool logError)
     {
@@ -68,7 +67,7 @@ public class LoginErrorPopup : Behaviour
         if (!logError)
             return;
 
-        if (Instance.CurrentLoginStage is LoginStage.LoginDetails or LoginStage.Login2_0)
+        if (LoginSequence.Instance.CurrentLoginStage is LoginStage.LoginDetails or LoginStage.Login2_0)
             Debug.LogErrorFormat("Login Error:\n{0}\n{1}\n{2}", endpoint, details, Hub.App.AccountSystem.Authentication.GetInstanceAccount());
         else
             Debug.LogErrorFormat("Login Error:\n{0}\n{1}", endpoint, details);
@@ -78,7 +77,7 @@ public class LoginErrorPopup : Behaviour
     public void Close()
     {
         SceneObject.SetActive(false);
-        Instance.ErrorHolder.Reset();
+        LoginSequence.Instance.ErrorHolder.Reset();
         ForgetActions();
     }
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;
 
@@ -14,7 +13,7 @@ public class LoginStageSwitch : CompositeNode
 
     protected override string? OnInit()
     {
-        Instance.OnLoginStateChanged += _ => _stageWasSet = true;
+        LoginSequence.Instance.OnLoginStateChanged += _ => _stageWasSet = true;
         return null;
     }
 
@@ -24,10 +23,10 @@ public class LoginStageSwitch : CompositeNode
         {
             _stageWasSet = false;
             _current?.Reset();
-            _current = Children.FirstOrDefault(steps => ((LoginStageSteps)steps).Stage == Instance.CurrentLoginStage);
+            _current = Children.FirstOrDefault(steps => ((LoginStageSteps)steps).Stage == LoginSequence.Instance.CurrentLoginStage);
         }
 
-        if (_current == null || Instance.ErrorHolder.HasError)
+        if (_current == null || LoginSequence.Instance.ErrorHolder.HasError)
             return NodeStatus.Running;
 
         var status = _current.Execute(Agent, Blackboard);
@@ -37,8 +36,8 @@ public class LoginStageSwitch : CompositeNode
         _current.Reset();
         _current = null;
         // A step that failed without a word must not leave the player before a bar that stands still.
-        if (status != NodeStatus.Success && !Instance.ErrorHolder.HasError && !Hub.MaintenanceModeManager.InMaintenanceMode)
-            Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.Validation_UserNotFound);
+        if (status != NodeStatus.Success && !LoginSequence.Instance.ErrorHolder.HasError && !Hub.MaintenanceModeManager.InMaintenanceMode)
+            LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.Validation_UserNotFound);
         return NodeStatus.Running;
     }
 }

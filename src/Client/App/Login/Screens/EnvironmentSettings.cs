@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login;
 

@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Orvex.Login;
 
 /// <summary>Where the terms and the privacy policy can be read.</summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine.Login;
-
 namespace Vantro.Orvex.Login.Screens;
 
 /// <summary>Lets a developer sign in with an e-mail address, as somebody new, or as this device did before.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Services;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Tells the platform from now on that the player is there, and once on which machine.</summary>

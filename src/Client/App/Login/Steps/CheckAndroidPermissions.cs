@@ -1,5 +1,4 @@
 using System.Collections;
-using Halvane;
 
 namespace Vantro.Orvex.Login.ActionNodes;
 

@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Brings all that the player has.</summary>

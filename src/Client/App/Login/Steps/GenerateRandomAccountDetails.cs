@@ -1,5 +1,3 @@
-using Vantro.Engine.Login;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Signs in as somebody new. Only developers can.</summary>

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Fetches the addresses of the stack.</summary>

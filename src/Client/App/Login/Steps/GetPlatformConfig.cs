@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Fetches the settings of this client, among them whether its version may still play.</summary>

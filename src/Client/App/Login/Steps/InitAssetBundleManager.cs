@@ -23,7 +23,7 @@ public class InitAssetBundleManager : LoginStep
         if (GetAssetbundleUrl() is not { Length: > 0 } url)
         {
             Debug.LogError("AssetBundle URL is NULL - check your endpoints configuration!");
-            Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.AssetBundles_NullUrl, null, LoginStage.LoadingAssets);
+            LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.AssetBundles_NullUrl, null, LoginStage.LoadingAssets);
             EndAction(false);
             return;
         }
@@ -46,9 +46,9 @@ public class InitAssetBundleManager : LoginStep
         {
             var error = new GSError(0, _initOp.Error, "UNKNOWN", Manager.BaseDownloadingURL, GSError.ErrorType.UNKNOWN, "", 400);
             if (BundleCache.HasRoom)
-                Instance.ErrorHolder.SetNetworkFailureError(error, LoginStage.LoadingAssets);
+                LoginSequence.Instance.ErrorHolder.SetNetworkFailureError(error, LoginStage.LoadingAssets);
             else
-                Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.AssetBundles_FullDisk, error, LoginStage.LoadingAssets);
+                LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.AssetBundles_FullDisk, error, LoginStage.LoadingAssets);
             Manager.ResetInternals();
             EndAction(false);
         }

@@ -17,7 +17,7 @@ public class InitAssetLookupManager : ActionTask
         }
 
         Debug.LogError("Try to initialize AssetLookupManager before AssetBundleManager is ready.");
-        Instance.ErrorHolder.SetLogicError(AssetIndex_AssetBundlesNotYetReady, null, LoginStage.LoadingAssets);
+        LoginSequence.Instance.ErrorHolder.SetLogicError(AssetIndex_AssetBundlesNotYetReady, null, LoginStage.LoadingAssets);
         EndAction(false);
     }
 
@@ -30,7 +30,7 @@ public class InitAssetLookupManager : ActionTask
         else if (_initOp is null or { HasError: true })
         {
             Debug.LogErrorFormat("<color=#000000ff>Failed to initialize lookup manager:</color>\n<color=#000000ff>{0}:</color>\n", _initOp?.Error);
-            Instance.ErrorHolder.SetLogicError(AssetIndex_FailToInitialize);
+            LoginSequence.Instance.ErrorHolder.SetLogicError(AssetIndex_FailToInitialize);
             EndAction(false);
         }
     }

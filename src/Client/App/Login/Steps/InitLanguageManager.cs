@@ -30,9 +30,9 @@ public class InitLanguageManager : ActionTask
         if (loader.Success)
             PostLoginStage("InitLanguageManager OnLanguageLoaded");
         else if (loader.NetworkError != null)
-            Instance.ErrorHolder.SetNetworkFailureError(loader.NetworkError, LoginStage.Localization);
+            LoginSequence.Instance.ErrorHolder.SetNetworkFailureError(loader.NetworkError, LoginStage.Localization);
         else if (loader.ErrorType is { } fault)
-            Instance.ErrorHolder.SetLogicError(fault, null, LoginStage.Localization);
+            LoginSequence.Instance.ErrorHolder.SetLogicError(fault, null, LoginStage.Localization);
         EndAction(loader.Success);
     }
 }

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 /// <summary>Brings what the player keeps in the cloud and needs from the start. Without it the game goes on.</summary>

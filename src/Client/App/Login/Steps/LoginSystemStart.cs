@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Halvane;
 using Halvane.Identity;
 using Standard_Assets.Vantro.Shared;
-using Vantro.Engine.Login.Core;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 using AccountMaintenance = Vantro.Engine.Login.Orvex.MaintenanceMode;
 

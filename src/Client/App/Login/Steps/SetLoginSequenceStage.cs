@@ -10,7 +10,7 @@ public class SetLoginSequenceStage : ActionTask
 
     protected override void OnExecute()
     {
-        Instance.CurrentLoginStage = loginStage.Value;
+        LoginSequence.Instance.CurrentLoginStage = loginStage.Value;
         EndAction();
     }
 }

@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Orvex.Login.ActionNodes;
 
 public class ShowHelpActionTask : ActionTask

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Sections;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Client.Settings.Runtime;
 
 /// <summary>Follows from the quality level and changes with it alone.</summary>

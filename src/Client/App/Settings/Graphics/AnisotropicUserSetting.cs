@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Client.Settings.Runtime;
 
 /// <summary>Whether pictures that are seen from the side stay sharp.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Settings.Runtime;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Client.Settings.Runtime;
 
 /// <summary>How good the game looks in all, from low to high. Whoever sets it has it applied by the quality manager.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core;
 

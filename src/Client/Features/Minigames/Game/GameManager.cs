@@ -1,6 +1,5 @@
 using System.Collections;
 using Vantro.Orvex.Minigames.Game.Utils;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Minigames.Game;
 

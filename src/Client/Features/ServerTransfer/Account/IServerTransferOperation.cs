@@ -1,5 +1,3 @@
-using Vantro.Engine.Login.Core;
-
 namespace Vantro.Engine.Login.Orvex;
 
 /// <summary>A move to another server, to be looked at now and then.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 

@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Content;
-
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Leads to one offer from outside of the shop.</summary>

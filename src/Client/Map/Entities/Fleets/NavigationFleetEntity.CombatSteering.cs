@@ -1,7 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Halvane;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Halvane;
 
 namespace Vantro.Client.Core.Systems;
 

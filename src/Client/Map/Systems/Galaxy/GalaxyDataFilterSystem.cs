@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core.Systems;
 

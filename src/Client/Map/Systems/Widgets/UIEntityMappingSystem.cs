@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Halvane;
 
 namespace Vantro.Client.Core.Systems;
 

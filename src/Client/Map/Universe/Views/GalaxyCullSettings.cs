@@ -1,5 +1,3 @@
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Client.Core;
 
 public class GalaxyCullSettings : SettingsAsset

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core.Systems;
 

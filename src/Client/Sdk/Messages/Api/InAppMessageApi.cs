@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Threading;
 using Halvane.InAppMessaging.Api.Public;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Provider;
 using Halvane.InAppMessaging.Retriever;
 using Halvane.InAppMessaging.SystemDialog;

@@ -1,5 +1,3 @@
-using Halvane.InAppMessaging.Models;
-
 namespace Halvane.InAppMessaging.Api.Internal;
 
 /// <summary>What the system tells about its dialogs. A payload comes back as it was given.</summary>

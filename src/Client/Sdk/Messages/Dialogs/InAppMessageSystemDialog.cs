@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Templates;
 
 namespace Halvane.InAppMessaging.SystemDialog;

@@ -1,7 +1,6 @@
 using System;
 using Halvane.InAppMessaging.Api.Internal;
 using Halvane.InAppMessaging.Api.Public;
-using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.SystemDialog;
 

@@ -1,5 +1,3 @@
-using Halvane.InAppMessaging.Models;
-
 namespace Halvane.InAppMessaging.Templates;
 
 /// <summary>What a message says about its dialog.</summary>

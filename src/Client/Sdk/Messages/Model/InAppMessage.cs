@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Halvane.FrequencyCapping;
 
 namespace Halvane.InAppMessaging.Models;
 

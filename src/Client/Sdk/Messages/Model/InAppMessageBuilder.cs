@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.Utils;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Provider;
 
 namespace Halvane.InAppMessaging.Utils;

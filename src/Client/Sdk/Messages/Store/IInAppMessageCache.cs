@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.Provider;
 

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.Provider;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
-using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.Provider;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

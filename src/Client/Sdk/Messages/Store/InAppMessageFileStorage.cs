@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 using Newtonsoft.Json;
 
 namespace Halvane.InAppMessaging.Provider;

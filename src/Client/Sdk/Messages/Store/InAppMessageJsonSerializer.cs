@@ -1,6 +1,4 @@
 using System.Linq;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Halvane.FrequencyCapping;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Retriever;
 using Halvane.RuleEngine;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Halvane.InAppMessaging.Models;
 using Halvane.InAppMessaging.Provider;
 
 namespace Halvane.InAppMessaging.Retriever;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Halvane.InAppMessaging.Models;
 
 namespace Halvane.InAppMessaging.Provider;
 

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Halvane;
 
 namespace Vantro.Client.Core;
 

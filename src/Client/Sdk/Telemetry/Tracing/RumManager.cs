@@ -1,8 +1,5 @@
 using System;
 using OrvexLib.ServerInfo.Events;
-using Vantro.OrvexPlatform;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Telemetry;
 

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Halvane;
 
 namespace Vantro.Client.Core;
 

@@ -1,7 +1,5 @@
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
-using Vantro.OrvexPlatform.Content;
-using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.HUD;
 

@@ -1,4 +1,3 @@
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 

@@ -1,4 +1,3 @@
-using Vantro.Engine.Login.Core;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;

@@ -1,5 +1,3 @@
-using Vantro.Engine.Login.Core;
-
 namespace Vantro.Engine.Login.Orvex;
 
 /// <summary>The silent login with today's account requests: one brings account and sessions.</summary>

@@ -1,8 +1,5 @@
 using OrvexLib.ServerInfo.Events;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;

@@ -1,6 +1,3 @@
-using Vantro.Engine.Login.Core;
-using Vantro.OrvexPlatform.Models;
-
 namespace Vantro.Engine.Login.Orvex;
 
 // Moving the sign-in to a new source on the way. Whether that works or not, the login goes on.

@@ -1,6 +1,4 @@
 using System;
-using Vantro.Engine.Login.Core;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Engine.Login.Orvex;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine.Login.Core;
 using static Vantro.OrvexPlatform.Models.PlatformError;
 
 namespace Vantro.Engine.Login.Orvex;

@@ -1,5 +1,3 @@
-using Vantro.Engine.Login.Core;
-
 namespace Vantro.Engine.Login.Orvex;
 
 /// <summary>A second login beside the running game with the older account requests: one for each step.</summary>

@@ -1,8 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine.Login.Core;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Engine.Login.Orvex;
 

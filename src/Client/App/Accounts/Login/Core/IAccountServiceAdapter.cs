@@ -1,6 +1,4 @@
 using System;
-using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Engine.Login.Core;
 

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login.Platforms;
 

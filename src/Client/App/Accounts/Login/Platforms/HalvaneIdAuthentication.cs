@@ -3,7 +3,6 @@ using System.Buffers.Text;
 using System.Text;
 using Halvane.Identity;
 using Newtonsoft.Json;
-using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 
 namespace Vantro.Engine.Login.HalvaneId;

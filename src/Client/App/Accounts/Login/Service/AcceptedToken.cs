@@ -1,5 +1,3 @@
-using Vantro.Engine.Login.Core;
-
 namespace Vantro.Engine.Login;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vantro.Engine.Login.Core;
-
 namespace Vantro.Engine.Login;
 
 /// <summary>One way of signing in, as it is set up in the content.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

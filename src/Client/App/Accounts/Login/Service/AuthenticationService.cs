@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

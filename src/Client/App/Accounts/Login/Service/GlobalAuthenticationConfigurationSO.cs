@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.Serialization;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

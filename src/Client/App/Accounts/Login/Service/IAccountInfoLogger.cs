@@ -1,6 +1,5 @@
 using System.Text;
 using Newtonsoft.Json;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

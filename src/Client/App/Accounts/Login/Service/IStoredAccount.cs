@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

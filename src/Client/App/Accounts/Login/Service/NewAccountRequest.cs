@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

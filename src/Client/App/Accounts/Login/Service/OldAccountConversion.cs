@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

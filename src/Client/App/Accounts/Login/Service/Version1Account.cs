@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
-using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
 

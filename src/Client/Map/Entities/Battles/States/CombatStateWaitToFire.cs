@@ -1,5 +1,3 @@
-using Halvane;
-
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>The time until the next shot or burst.</summary>
