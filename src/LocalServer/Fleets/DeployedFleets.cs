@@ -78,7 +78,7 @@ internal sealed class DeployedFleets : IPlayerState
         foreach (var fleet in here.Where(fleet => !(_effects.EndOf(fleet.Id, beacon) >= end)))
         {
             _effects.Put(fleet.Id, beacon, end.Value);
-            Save(fleet);
+            TellAnew(fleet);
         }
     }
 
@@ -87,6 +87,15 @@ internal sealed class DeployedFleets : IPlayerState
     {
         Store(fleet);
         Tell(fleet, _ships.In(fleet.Id));
+    }
+
+    /// <summary>Tells of something new about a fleet that goes on with what it does. In a fight that comes with the next round, which knows what is left of its ships.</summary>
+    public void TellAnew(FleetInSpace fleet)
+    {
+        if (fleet is not { State: DeployedFleetState.Battling, Opponent: not 0 })
+        {
+            Tell(fleet, _ships.In(fleet.Id));
+        }
     }
 
     /// <summary>Tells everybody whom it concerns how its ships are, which in a fight isn't stored yet.</summary>

@@ -18,7 +18,7 @@ internal sealed class ReorderFleet(World world, FleetOrders orders, Ships ships,
         }
 
         ships.Arrange(layout);
-        fleets.Save(fleet);
+        fleets.TellAnew(fleet);
         fleets.AddTo(reply, player);
     }
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Storage;
@@ -186,11 +187,14 @@ public sealed class FleetBarTests : IDisposable
         Assert.Equal((FleetNotificationType.LevelUp, 1), (fleet.PeekNotification()?.Type, fleet.PopNotification()?.Number));
     }
 
-    /// <summary>Whoever is losing sees it coming.</summary>
+    /// <summary>Whoever is losing sees it coming, also when another ship lights a beacon meanwhile.</summary>
     [Fact]
     public void ABarTellsHowTheFightGoesWhileItLasts()
     {
+        const int Prospector = 8;
         _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control($"give ship {Prospector}");
         _bench.OpenMapAtHome();
         var fleet = SendTo(MapPlay.Home);
         var seen = new List<float>();
@@ -198,11 +202,32 @@ public sealed class FleetBarTests : IDisposable
         _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
         _bench.StepUntil(() =>
         {
-            seen.Add(((RectTransform)Scenes.FindAll<FleetBarItem>().First(item => item.Context == fleet).SceneObject.Find("hull/left")!.Transform).AnchorMax.X);
+            var left = ((RectTransform)Scenes.FindAll<FleetBarItem>().First(item => item.Context == fleet).SceneObject.Find("hull/left")!.Transform).AnchorMax.X;
+            if (!seen.Contains(left) && seen.Distinct().Count() == 4)
+                LightABeacon();
+            seen.Add(left);
             return fleet.CurrentState != FleetState.Battling;
         });
         Assert.True(seen.Distinct().Count() > 5);
         Assert.Equal(seen.OrderDescending(), seen);
+
+        void LightABeacon()
+        {
+            var server = _bench.Server;
+            server.Get<Database>().InTransaction(() =>
+            {
+                var fleets = server.Get<Orvex.LocalServer.Fleets.DeployedFleets>();
+                var fighter = fleets.Find(fleet.ID)!;
+                var miner = new FleetInSpace
+                {
+                    Id = FleetsManager.Instance.GetAllPlayerFleets().Single(static other => other.HullID == Prospector).ID,
+                    Owner = fighter.Owner, Instance = fighter.Instance, System = fighter.System, Position = fighter.Position,
+                };
+                server.Get<StatusEffects>().Put(miner.Id, Orvex.LocalServer.Messages.GameServer.StatusEffectType.SystemWideBuffed, server.Get<ServerClock>().Now.AddMinutes(10));
+                fleets.Save(miner);
+                fleets.ShareBeacon(miner);
+            });
+        }
     }
 
     [Fact]
