@@ -30,7 +30,7 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
         _armadaScroller.ClearAndGenerateContents(DataProvider, _armadaDisplayList);
     }
 
-    /// <summary>Lists those who will fight, then whoever waits for a place or is on the way with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
+    /// <summary>Lists those who will fight, then whoever waits for a place, is on the way or busy beside the circle with the strongest first, and last the free places. Of fleets at other stars only their number is known.</summary>
     public static List<ArmadaPlace> UpdateArmadaListContainers(ArmadaAttack armada)
     {
         var fighting = armada.CurrentEligibleFleets;
@@ -38,7 +38,7 @@ public class ArmadaFleetListWidget : Widget<ArmadaAttack>
             .OrderByDescending(static place => place.IsInReserve).ThenByDescending(static place => place.Strength).ToList();
         var elsewhere = int.Max(0, armada.MemberFleetIds.Count - armada.MemberFleets.Count);
         // Nobody is invited to an attack on their own station.
-        var free = ArmadaDataContainer.IsThreat(armada.RelationType) ? 0 : int.Max(0, armada.FleetCapacity - fighting.Count - others.Count(static place => !place.IsInReserve) - elsewhere);
+        var free = ArmadaDataContainer.IsThreat(armada.RelationType) ? 0 : int.Max(0, armada.FleetCapacity - fighting.Count - others.Count(static place => !place.IsInReserve && !place.IsAside) - elsewhere);
         return
         [
             .. fighting.Select(fleet => new ArmadaPlace(armada, fleet, true)),

@@ -25,7 +25,7 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
     /// <summary>The row's look for each has its number.</summary>
     enum Look
     {
-        Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere, OtherInReserve, OwnInReserve
+        Other, Own, Free, OtherOnTheWay, OwnOnTheWay, Elsewhere, OtherInReserve, OwnInReserve, OtherAside, OwnAside
     }
 
     bool IsAssault => m_context.Armada.Target?.Type == ArmadaTargetType.AllianceStation;
@@ -47,8 +47,8 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
         _animator.SetIntegerSafe(State, (int)(fleet switch
         {
             null => m_context.IsTaken ? Look.Elsewhere : Look.Free,
-            { IsLocalPlayer: true } => m_context.IsFighting ? Look.Own : m_context.IsInReserve ? Look.OwnInReserve : Look.OwnOnTheWay,
-            _ => m_context.IsFighting ? Look.Other : m_context.IsInReserve ? Look.OtherInReserve : Look.OtherOnTheWay
+            { IsLocalPlayer: true } => m_context.IsFighting ? Look.Own : m_context.IsInReserve ? Look.OwnInReserve : m_context.IsAside ? Look.OwnAside : Look.OwnOnTheWay,
+            _ => m_context.IsFighting ? Look.Other : m_context.IsInReserve ? Look.OtherInReserve : m_context.IsAside ? Look.OtherAside : Look.OtherOnTheWay
         }));
         _viewButton.Interactable = fleet != null;
         _leads.SetActive(fleet != null && armada.IsLeader(fleet.User));

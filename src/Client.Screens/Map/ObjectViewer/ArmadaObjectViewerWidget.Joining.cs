@@ -120,7 +120,9 @@ public partial class ArmadaObjectViewerWidget
     /// <summary>Each commander fights with one fleet. This one would fly there for nothing: another, with a reserved place or no weaker, is there or on its way.</summary>
     static bool IsBehindAnother(FleetPlayerData fleet, ArmadaAttack armada)
     {
-        return Fleets.GetAllPlayerFleets().Exists(other => other != fleet && armada.MemberFleetIds.Contains(other.ID) && (armada.GuaranteedSlots.Values.Contains(other.ID) || Strength(other) >= Strength(fleet)));
+        return Fleets.GetAllPlayerFleets().Exists(other => other != fleet && IsExpected(other) && (armada.GuaranteedSlots.Values.Contains(other.ID) || Strength(other) >= Strength(fleet)));
+
+        bool IsExpected(FleetPlayerData other) => armada.MemberFleetIds.Contains(other.ID) && (Deployments.GetDeployedFleet(other.ID) is not { } there || !Armadas.IsAside(there, armada));
 
         static double Strength(FleetPlayerData fleet) => fleet.GetStat(StatType.TotalStrength).CurrentValue;
     }

@@ -12,4 +12,6 @@ public sealed record ArmadaPlace(ArmadaAttack Armada, FleetDeployedData? Fleet, 
     public double Strength { get; } = Fleet?.GetStat(StatType.TotalStrength).CurrentValue ?? 0;
 
     public bool IsInReserve { get; } = ArmadaManager.Instance.IsInReserve(Fleet, Armada);
+
+    public bool IsAside { get; } = Fleet != null && ArmadaManager.Instance.IsAside(Fleet, Armada);
 }

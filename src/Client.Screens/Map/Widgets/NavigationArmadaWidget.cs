@@ -51,6 +51,8 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
     bool _isCountingDown;
     bool _isClosing;
 
+    static ArmadaManager Armadas => ArmadaManager.Instance;
+
     public bool CanBeRemoved => Context is not { SkipAnimation: false } || !_isClosing || !SceneObject.ActiveInHierarchy
         || _animator.GetCurrentState(_closeAnimationLayerIndex) is var state && (state.NameHash == CloseOnAttackStateHash || state.NameHash == CloseOnCancelStateHash) && state.NormalisedTime >= 1;
 
@@ -133,7 +135,7 @@ public class NavigationArmadaWidget : PoiWidget<ArmadaAttack>, IAnimateOnRemoval
         var here = isBegun ? Context.MemberFleetIds.Count : Context.CurrentEligibleFleets.Count;
         _size.SetTextParameters(here, Context.FleetCapacity);
         _timer.Present(DataProvider, Context.TimerDataContext);
-        var coming = Context.MemberFleetIds.Count - here - Context.MemberFleets.Count(fleet => ArmadaManager.Instance.IsInReserve(fleet, Context));
+        var coming = Context.MemberFleetIds.Count - here - Context.MemberFleets.Count(fleet => Armadas.IsInReserve(fleet, Context) || Armadas.IsAside(fleet, Context));
         _coming.SetShown(coming > 0);
         _coming.SetTextParameters(coming);
         var canJoin = Context is { RelationType: ArmadaRelationType.OwnedByLocalPlayerAlliance, IsJoinedByLocalPlayer: false } && !isBegun;

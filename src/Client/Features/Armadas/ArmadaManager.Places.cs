@@ -45,6 +45,10 @@ public partial class ArmadaManager
     public bool IsInReserve(FleetDeployedData? fleet, ArmadaAttack armada) =>
         fleet is { CurrentState: DeployedFleetState.Idle } && !armada.HasFleetAsEligible(fleet.ID) && IsWithinArmadaRadius(fleet, armada);
 
+    /// <summary>The fleet belongs to the armada, but does something else at its star. It may come back in time.</summary>
+    public bool IsAside(FleetDeployedData fleet, ArmadaAttack armada) => fleet.ActiveCourse is not { TargetAction: TargetAction.ArmadaAttackJoin }
+        && (fleet.CurrentState is not (DeployedFleetState.Idle or DeployedFleetState.Moving) || !IsWithinArmadaRadius(fleet, armada));
+
     /// <summary>Whether the armada is about to attack, so that nobody can join or leave any more.</summary>
     public bool IsArmadaInImmunityPhase(ArmadaAttack? armada) => armada?.TimerDataContext is { } timer && timer.RemainingTime.TotalSeconds <= Immunity;
 
