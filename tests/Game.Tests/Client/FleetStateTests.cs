@@ -55,6 +55,21 @@ public sealed class FleetStateTests : IDisposable
         Assert.Equal(counts, fleet.Timer != null);
     }
 
+    /// <summary>The time until its armada strikes stood beside "Hold full".</summary>
+    [Theory]
+    [InlineData(DeployedFleetState.Idle, true)]
+    [InlineData(DeployedFleetState.Docked, false)]
+    public void OnlyAFleetThatWaitsCountsTheTimeOfItsArmada(DeployedFleetState state, bool counts)
+    {
+        var fleet = MakeFleet(new Ship { ID = 5 });
+        fleet.UpdateDeployedFleetState(state);
+        if (state == DeployedFleetState.Docked)
+            fleet.UpdateMiningData(new MiningSlot { DockPointType = DockPointType.MINING, DockPointMetaData = new DockPointMetaData(), PointData = new MiningNodeParams() }, null!);
+        fleet.AddArmadaTimer(new ArmadaAttack { TimerDataContext = new TimerDataContext(DateTimeUtils.UtcNow, 600) });
+        fleet.EvaluateState();
+        Assert.Equal(counts, fleet.Timer != null);
+    }
+
     /// <summary>A ship that had got a level in the dock told of experience when it left.</summary>
     [Theory]
     [InlineData(DeployedFleetState.Battling, 3, 0.1f, 280)]

@@ -186,6 +186,7 @@ public partial class FleetService
         _ => false
     };
 
+    /// <summary>An armada is also removed from view when the player looks at another star; the fleet belongs to it all the same.</summary>
     void SystemArmadaRemovedEventHandler(ICollection<ArmadaAttack> armadas, bool skipAnimation)
     {
         foreach (var armada in armadas)
@@ -193,7 +194,7 @@ public partial class FleetService
             long fleetId = -1;
             if (!armada.TryGetJoinedFleetId(_localProfile, ref fleetId) || GetFleetPlayerData(fleetId) is not { } fleet)
                 continue;
-            fleet.UpdateArmadaData(null);
+            fleet.UpdateArmadaData(DeploymentService.GetDeployedFleet(fleetId)?.ActiveArmadaAttack);
             EvaluateFleetState(fleet);
         }
     }
