@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using System.Text.RegularExpressions;
@@ -420,6 +421,49 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Single(server.Get<Database>().InTransaction(() => book.Fleets(book.Find(id)!)), static fellow => fellow.IsCertain);
     }
 
+    /// <summary>It mines at the same star, say.</summary>
+    [Fact]
+    public void NobodyWaitsForAFleetThatIsBusyBesideTheCircle()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var (server, armada) = (_bench.Server, _bench.Server.Get<ArmadaBook>().Find(FollowTheCall())!);
+        server.Get<Database>().InTransaction(() => server.Get<Rallies>().Arrive(armada));
+        Place(Fleet, armada.Id, new Spot(2000, 0));
+        _bench.StepUntil(() => _bench.Shows("place/aside"), 5);
+        Assert.False(_bench.Shows("place/way"));
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.StepUntil(() => Coming() == (_bench.Shows("fleets/coming") ? int.Parse(_bench.TextOf("fleets/coming").Split(' ')[0], CultureInfo.InvariantCulture) : 0), 5);
+
+        int Coming() => server.Get<Database>().InTransaction(() => server.Get<ArmadaBook>().Fleets(armada).Count(companion => server.Get<DeployedFleets>().Find(companion.Fleet) is { Course: not null }));
+    }
+
+    /// <summary>Its panel closed again for a talk that began when the player had just come.</summary>
+    [Fact]
+    public void WhoIsOnTheWayToAnArmadaReadsOfItBeforeAnybodyTalks()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        _bench.LeaveFor(SectionID.Alliance_Armadas);
+        _bench.StepUntil(() => _bench.Shows("armada/go"));
+        _bench.Control($"give mission {Hunt}");
+        _bench.Pass(3);
+        _bench.Click("armada/go");
+        _bench.StepUntil(() =>
+        {
+            Assert.False(MissionManager.Instance.MissionDialogueActive);
+            return _bench.Shows("ArmadaObjectViewerWidget");
+        });
+        _bench.PassWithout(static () => MissionManager.Instance.MissionDialogueActive, 5);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => MissionManager.Instance.MissionDialogueActive);
+    }
+
     /// <summary>Another fleet that can't come any more is no reason to tell that the player is too late.</summary>
     [Fact]
     public void WhoHasJoinedReadsSoWhicheverFleetIsChosen()
@@ -520,8 +564,9 @@ public sealed class ArmadaPlayTests : IDisposable
         var (armada, ship) = (FollowTheCall(), Fleet);
         Place(ship, armada, default);
 
-        // At a mine of another star.
+        // At a mine of another star, to which the player looks now.
         _bench.OpenMapAtHome();
+        Assert.NotNull(ship.ArmadaAttack);
         var mine = POI.Get(OrvexApp.Service<MiningService>().CachedNodes.First(static mine => mine.IsFree && mine.Address.System == Home).Address.NodeID)!;
         _bench.BringIntoView(mine);
         _bench.Tap(mine);

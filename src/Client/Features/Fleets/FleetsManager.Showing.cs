@@ -125,6 +125,8 @@ public partial class FleetsManager
 
         // What was wanted before is forgotten: it may never come.
         _poiToSelect.Value = poiToSelect == 0 ? NothingToSelect : poiToSelect;
+        if (poiToSelect != 0)
+            MissionManager.Instance.LetArrive();
     }
 
     /// <summary>Looks for a hostile of at least a level, near an address.</summary>

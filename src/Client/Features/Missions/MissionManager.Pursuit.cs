@@ -56,9 +56,12 @@ public partial class MissionManager
 
     internal void Pursue(IMissionObjective step)
     {
-        _arrivesUntil = Clock.UnscaledTime + Arrival;
+        LetArrive();
         MakeGoal(step);
     }
+
+    /// <summary>The player has asked for a place, and reads what is there before anybody talks.</summary>
+    public void LetArrive() => _arrivesUntil = Clock.UnscaledTime + Arrival;
 
     void MakeGoal(IMissionObjective step)
     {
