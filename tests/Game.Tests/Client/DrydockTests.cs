@@ -208,24 +208,31 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => bar.Value is > 0.45f and < 0.6f);
     }
 
-    [Fact]
-    public void WhoImprovesAPartAwayFromTheDockReadsWhyNot()
+    [Theory]
+    [InlineData("send 1001", FleetState.IdleInSpace, "You can only change a ship in dock")]
+    [InlineData("give damage 0.5", FleetState.Docked, "This ship has to be repaired first.")]
+    [InlineData("give damage 1", FleetState.Destroyed, "This ship has to be repaired first.")]
+    public void WhoCannotImproveAPartReadsWhyNot(string command, FleetState state, string reason)
     {
         _bench.ArriveAtHome();
         foreach (var resource in new[] { 2, 5, 6 })
             _bench.Control($"give resource {resource} 10000");
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
-        _bench.Control("send 1001");
-        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Control(command);
+        _bench.StepUntil(() => fleet.CurrentState == state && !fleet.CanPerformFleetAction, 200);
         _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
         _bench.Pass(1);
-        Assert.Contains(_bench.Texts, static text => text.StartsWith("You can only change a ship in dock", StringComparison.Ordinal));
-        Assert.False(_bench.Find("level/up").GetComponent<Button>()!.Interactable);
+        var before = Reasons();
+        Assert.True(before > 0);
+        Assert.Equal(fleet.IsHome, _bench.Find("level/up").GetComponent<Button>()!.Interactable);
         Assert.False(_bench.Shows("parts/a/better"));
         _bench.Click("parts/a");
         _bench.Pass(1);
+        Assert.False(_bench.Find("box/upgrade").GetComponent<Button>()!.Interactable);
         _bench.Click("box/upgrade");
-        _bench.StepUntil(() => _bench.Texts.Contains("Awaiting orders") && _bench.Texts.Any(static text => text.StartsWith("You can only change a ship in dock", StringComparison.Ordinal)));
+        _bench.StepUntil(() => Reasons() > before);
+
+        int Reasons() => _bench.Texts.Count(text => text.StartsWith(reason, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -277,6 +277,28 @@ public sealed class ShipyardScreenTests : IDisposable
         }
     }
 
+    /// <summary>The question offered to speed it up, as if that had a price.</summary>
+    [Fact]
+    public void WhoeverOrdersTheNextShipReadsThatTheLastMinutesOfTheFirstAreFree()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 2 1000");
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        foreach (var ship in new[] { "Gleaner", "Wayfarer" })
+        {
+            Open(SectionID.ShipConstruction_HullSelection, ship);
+            _bench.ClickText(ship);
+            Open(SectionID.ShipConstruction_Details, "BUILD");
+            _bench.Click("build/orders/action");
+            _bench.Pass(1);
+        }
+
+        Assert.Contains("The shipyard is busy", _bench.Texts);
+        _bench.ClickText("FINISH FREE");
+        _bench.Await(SectionID.ShipConstruction_Reveal);
+        _bench.StepUntil(() => _bench.Asked("fleet/build") == 2);
+    }
+
     [Fact]
     public void AShipIsNewOnlyUntilThePlayerHasSeenTheList()
     {
@@ -442,16 +464,16 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Single(_bench.Requests, static request => request.Contains("scrap_ship"));
         Assert.NotNull(fleets.GetShip(docked!.ID));
 
-        // A second one has to wait, and nobody asks about it before.
+        // A second one has to wait, and the button says so.
         _bench.Control("give ship 1");
         _bench.StepUntil(() => _bench.Shows("ship/scrap"));
         _bench.Pass(1);
-        Assert.Equal(ButtonAppearanceType.Secondary, _bench.Find("ship/scrap").GetComponent<GenericButtonWidget>()!.AppearanceType);
+        Assert.False(_bench.Find("ship/scrap").GetComponent<Button>()!.Interactable);
         _bench.Click("ship/scrap");
         _bench.StepUntil(() => _bench.Texts.Contains("One ship at a time"));
         Assert.DoesNotContain("Take it apart?", _bench.Texts);
         _bench.Pass(1);
-        _bench.ClickText("OK");
+        _bench.Click(Screen.Size / 3);
         _bench.Pass(1);
 
         _bench.Control($"clock {time}");

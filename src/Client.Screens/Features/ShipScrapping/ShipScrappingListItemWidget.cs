@@ -23,15 +23,12 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     [Stored] TextLocalizer _notScrappableReason;
     [Stored] Animator _animator;
     [Stored] GenericRewardContext _scrappingPreviewRewardContext;
-    [Stored] MessageBoxContext _scrapJobActiveMessageBox;
     [Stored] int _headerLocaId = 2;
 
     readonly LocaleTextContext _shipNameLocaleTextContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
 
     ScrappingEligibilityStatus _scrappingEligibilityStatus;
     List<InventoryItem>? _scrappingRewards;
-
-    static bool IsYardBusy => Hub.JobsManager.GetJobsOfType(JobType.ShipScrap, false).Count > 0;
 
     protected override void OnDidBindContext()
     {
@@ -76,8 +73,7 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
         });
     }
 
-    /// <summary>While the yard is at work, nothing calls to the button, which then explains that.</summary>
-    void ShowWhetherFree() => _scrapButton.OverrideAppearance(IsYardBusy ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Unknown);
+    void ShowWhetherFree() => _scrapButton.OverrideInteractable(Hub.JobsManager.GetJobsOfType(JobType.ShipScrap, false).Count == 0);
 
     void LoadPicture()
     {
@@ -115,12 +111,6 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     {
         if (_scrappingEligibilityStatus != ScrappingEligibilityStatus.CanScrap || m_context.Ship is not { } ship)
             return;
-
-        if (IsYardBusy)
-        {
-            MessageBox.Show(_scrapJobActiveMessageBox);
-            return;
-        }
 
         _scrappingRewards ??= ShipScrappingManager.Instance.GetScrappingRewards(ship);
         if (_scrappingRewards == null)

@@ -10,6 +10,7 @@ public static partial class MessageUtility
     static readonly LocaleTextContext JobReadyToCollectTitle = Common("job_ready_to_collect");
     static readonly LocaleTextContext SharedFullQueue = Common("shared_full_queue");
     static readonly LocaleTextContext FinishButton = Common("shared_finish");
+    static readonly LocaleTextContext FinishFreeButton = Common("shared_finish_free");
     static readonly LocaleTextContext ModuleJobReadyToCollectDescription = new("module_ready_to_collect_description", "starbase_modules");
     static readonly LocaleTextContext ResearchNameTemplate = new("research_project_name_{0}", "research");
     static readonly LocaleTextContext CannotResearchCollectTitle = new("research_ready_to_collect_title", "research");
@@ -54,6 +55,8 @@ public static partial class MessageUtility
         var box = Hub.JobsManager.GetJobQueueFullContext(jobInQueue.Type);
         if (next != null && jobInQueue.Type == JobType.ShipConstruction)
             (box.TitleContext, box.DescriptionContext) = (new LocaleTextContext(ShipyardBusyTitle), DescribeNext(NextShipDescription, jobInQueue, next));
+        if (jobInQueue.GetActionStatus() == ActionStatus.InProgress_Free)
+            box.CustomButtonRightKey = Button(FinishFreeButton, ButtonAppearanceType.Primary);
         box.OnSelection += OnAccept(() => Hub.JobsManager.RequestAction(
             jobInQueue, type, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (_, _) => callback?.Invoke()));
         Show(box);

@@ -67,7 +67,7 @@ public static partial class MessageUtility
         Ask(ForAbility(AbilityConfirmationTitle, abilityId), ForAbility(AbilityConfirmationDescription, abilityId), action);
 
     /// <summary>In the dock nothing but damage keeps a ship from being changed.</summary>
-    public static LocaleTextContext WhyNoActionOnFleet(FleetState state) => state == FleetState.Docked ? new LocaleTextContext("home_error_16", "shared_common") : FleetStatusUnableAction;
+    public static LocaleTextContext WhyNoActionOnFleet(FleetState state) => state is FleetState.Docked or FleetState.Destroyed ? new LocaleTextContext("home_error_16", "shared_common") : FleetStatusUnableAction;
 
     /// <summary>Tells why a fleet can't do it. Any answer leads back.</summary>
     public static void ShowCannotPerformActionOnFleet(FleetState state)

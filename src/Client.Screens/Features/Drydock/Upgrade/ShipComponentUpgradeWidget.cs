@@ -33,6 +33,8 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
         _costs.ClearAndGenerateContents(DataProvider, m_context.UpgradeCost?.ToList() ?? []);
         _upgradeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ShipComponentUpgradeViewController.Category, ShipComponentUpgradeViewController.LockOf(m_context.Ship!));
         OnClick(_upgradeButton, RequestUpgrade);
+        if (m_context.Ship!.Fleet is { } fleet)
+            Hear(ref fleet.OnStateChangedEvent, RefreshAppearance);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -45,8 +47,9 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        _upgradeButton.OverrideInteractable(!m_context.IsUpgraded && CostHelperUtility.MeetsNonConvertibleRequirements(m_context.UpgradeCost));
-        _upgradeButton.OverrideAppearance(m_context.Ship?.Fleet is { CanPerformFleetAction: false } ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Gold);
+        var hindrance = m_context.Ship?.Fleet is { CanPerformFleetAction: false } fleet ? MessageUtility.WhyNoActionOnFleet(fleet.CurrentState) : null;
+        _upgradeButton.OverrideInteractable(hindrance == null && !m_context.IsUpgraded && CostHelperUtility.MeetsNonConvertibleRequirements(m_context.UpgradeCost));
+        _upgradeButton.SetOffReason(hindrance);
         _animator.SetBoolSafe(Upgradable, m_context.IsUpgraded);
     }
 
