@@ -18,6 +18,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
 
     const float HeaderHeight = 96;
 
+    /// <summary>Units between the words and the edges above and below them.</summary>
+    const float Margin = 10;
+
     /// <summary>How quickly they give way to what appears above them.</summary>
     const float GivingWay = 12;
 
@@ -52,6 +55,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>The place that holds the whole screen.</summary>
     [Stored] RectTransform _place;
 
+    /// <summary>News of many lines stand on a higher banner.</summary>
+    [Stored] RectTransform _words = null!;
+
     // Below what the HUD has at the upper edge. A screen without the HUD has room in the middle of its header, or else below its tabs: no title and nobody's buttons are covered.
     [Stored] float _heightBelowHud = -62;
     [Stored] float _heightInHeader = -4;
@@ -75,6 +81,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     float _secondsLeft;
     float _secondsShown;
     bool _isHiding;
+    float _usualHeight;
 
     /// <summary>When the player has put the window away; null while he sees it.</summary>
     DateTime? _leftAt;
@@ -89,6 +96,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     protected override void OnCreated()
     {
         base.OnCreated();
+        _usualHeight = _place.Size.Y;
         _visibilityController.DidHideEvent += OnDidHide;
         _dismissToastButton.Clicked.Add(OnDismissClick);
         _swipe.Recognized += SwipeComplete;
@@ -107,6 +115,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
 
     protected override void OnUpdate()
     {
+        _place.SetSize(_place.Size with { Y = Math.Max(_usualHeight, UiLayout.PreferredHeight(_words) + 2 * Margin) });
         var height = FindHeight();
         _place.AnchoredPosition = new Vector2(0, _currentToast == null ? height : float.Lerp(_place.AnchoredPosition.Y, height, Math.Min(1, Clock.UnscaledDelta * GivingWay)));
         // The game goes on while nobody looks at it, and what happens meanwhile is told afterwards.
@@ -206,7 +215,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     float FindHeight()
     {
         var room = (RectTransform)_place.Parent!;
-        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width >= _wideHeader ? _heightInHeader : _heightBelowTabs;
+        var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width >= _wideHeader && _place.Rect.Height - _heightInHeader <= HeaderHeight ? _heightInHeader : _heightBelowTabs;
         // Where they make way for one obstacle, there may be another.
         while (FindHeightBelowWhatIsAt(height, room) is var lower && lower < height)
             height = lower;
