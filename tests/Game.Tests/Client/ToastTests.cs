@@ -165,6 +165,20 @@ public sealed class ToastTests : IDisposable
     }
 
     [Fact]
+    public void NewsOfManyLinesKeepADistanceFromTheirFrame()
+    {
+        const string Words = "Votre flotte a été attaquée près de Brookstow par un pillard de niveau 24 et rentre à la station";
+        LocaleTextContext Say() => new("shared_single_value", "shared_common") { TextParameters = [Words] };
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = Say(), SecondaryTextLocaleTextContext = Say() });
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/detail") && _bench.TextOf("banner/body/words/news/detail") == Words);
+        _bench.Pass(0.5f);
+        var free = Height("banner/body") - Height("banner/body/words/news/title") - Height("banner/body/words/news/detail");
+        Assert.True(free >= 20, $"{free}");
+
+        float Height(string path) => ((RectTransform)_bench.Find(path).Transform).Size.Y;
+    }
+
+    [Fact]
     public void TheAllianceThatCallsAnArmadaIsNamedWithinTheNews()
     {
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
