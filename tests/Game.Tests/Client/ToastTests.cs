@@ -172,10 +172,9 @@ public sealed class ToastTests : IDisposable
         ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = Say(), SecondaryTextLocaleTextContext = Say() });
         _bench.StepUntil(() => _bench.Shows("banner/body/words/news/detail") && _bench.TextOf("banner/body/words/news/detail") == Words);
         _bench.Pass(0.5f);
-        var free = Height("banner/body") - Height("banner/body/words/news/title") - Height("banner/body/words/news/detail");
-        Assert.True(free >= 20, $"{free}");
-
-        float Height(string path) => ((RectTransform)_bench.Find(path).Transform).Size.Y;
+        var words = new[] { "title", "detail" }.Select(part => _bench.Find($"banner/body/words/news/{part}").GetComponent<Label>()!.Layout).ToArray();
+        var free = ((RectTransform)_bench.Find("banner/body").Transform).Size.Y - words.Sum(static part => part.Area.Height);
+        Assert.True(free >= 20 && !words.Any(static part => part.Truncated), $"{free} with {words.Sum(static part => part.Lines.Length)} lines");
     }
 
     [Fact]

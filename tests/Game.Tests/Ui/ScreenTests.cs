@@ -462,6 +462,16 @@ public sealed class ScreenTests : IDisposable
         Assert.False(_bench.Shows("box/label"));
     }
 
+    [Fact]
+    public void A_passing_word_of_many_lines_keeps_a_distance_from_its_frame()
+    {
+        UIManager.Instance.ShowTransientBox(new LocaleTextContext(string.Join(' ', Enumerable.Repeat("Saved", 40)), ""));
+        _bench.Pass(1);
+        var words = _bench.Find("box/label").GetComponent<Label>()!.Layout;
+        Assert.True(words.Lines.Length > 2);
+        Assert.True(((RectTransform)_bench.Find("TransientBoxViewController/box").Transform).Size.Y - words.Area.Height >= 24);
+    }
+
     private static SceneObject UiObject(string name, Transform parent, Vector2 size)
     {
         var o = new SceneObject(name, ui: true);

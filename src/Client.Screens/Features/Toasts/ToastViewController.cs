@@ -56,7 +56,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     [Stored] RectTransform _place;
 
     /// <summary>News of many lines stand on a higher banner.</summary>
-    [Stored] RectTransform _words = null!;
+    [Stored] RectTransform _words;
 
     // Below what the HUD has at the upper edge. A screen without the HUD has room in the middle of its header, or else below its tabs: no title and nobody's buttons are covered.
     [Stored] float _heightBelowHud = -62;
