@@ -42,7 +42,7 @@ foreach (var file in breaks.GroupBy(static one => one.File))
     var near = tests.OrderByDescending(test => file.Count(one => test.Verdict.Reached.Contains(one.Id)) / (1 + test.Verdict.Seconds)).ToList();
     foreach (var one in file.OrderBy(static one => one.Line))
     {
-        var here = near.Where(test => test.Verdict.Reached.Contains(one.Id)).Take(10).ToList();
+        var here = near.Where(test => test.Verdict.Reached.Contains(one.Id)).ToList();
         if (here.Count == 0)
         {
             unreached.Add(one);

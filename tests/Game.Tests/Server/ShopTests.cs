@@ -36,7 +36,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004, FreeBoost = 2101, ForNewcomers = 1109;
+    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004, FreeBoost = 2101, ForNewcomers = 1109, TwoADay = 1103, LoyaltyGift = 23002;
 
     private const long File = 9401;
 
@@ -203,6 +203,7 @@ public sealed class ShopTests : GameBench
         Assert.Equal(OddQuantity, await Order(Crates, 3));
         Assert.Equal(OddQuantity, await Order(Crates, 0));
         Assert.Equal(Locked, await Order(KarskLesson));
+        Assert.Equal(Locked, await Order(LoyaltyGift));
         Assert.Equal(before, await Owned(Lumerac));
         Assert.Empty(await News());
         Assert.Equal(Fine, await Order(Crates, 5));
@@ -216,6 +217,30 @@ public sealed class ShopTests : GameBench
         // Whatever is sold by any number isn't sold by none.
         await Control("give module 0 3");
         Assert.Equal(OddQuantity, await Order(Loose, 0));
+    }
+
+    [Fact]
+    public async Task WhoHasBoughtOneOfTwoHasOneLeft()
+    {
+        await SignIn();
+        await Control("give resource 412 100");
+        Assert.Equal(2, Supply(await Offer("lumerac", TwoADay)).Left);
+        Assert.Equal(Fine, await Order(TwoADay));
+        Assert.Equal(1, Supply(await Offer("lumerac", TwoADay)).Left);
+        Assert.Equal(Fine, await Order(TwoADay));
+        Assert.Equal(NotYet, await Order(TwoADay));
+    }
+
+    [Fact]
+    public async Task WhoBuysThreeAtOncePaysAndGetsThreeTimesAsMuch()
+    {
+        await SignIn();
+        await Control("give module 0 3");
+        var offer = Host.Get<Offers>().Find(Loose)!;
+        var (price, ware) = (offer.Prices.Single(), offer.Goods.Single());
+        var (purse, store) = (await Owned(price.Resource), await Owned(ware.Id));
+        Assert.Equal(Fine, await Order(Loose, 3));
+        Assert.Equal((purse - 3 * price.Amount, store + 3 * ware.Amount), (await Owned(price.Resource), await Owned(ware.Id)));
     }
 
     [Fact]
