@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>The way between systems: the turn while the warp charges, the travel, and the arrival.</summary>
+/// <summary>The way between systems: the turn while the warp charges, the travel, and the arrival. The map itself asks the <see cref="DeploymentService"/>.</summary>
 public partial class FleetSteeringBrain
 {
     const float _steeringLerpSnappingThresholdGalaxy = 0.01f;
