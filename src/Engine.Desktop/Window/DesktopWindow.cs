@@ -58,10 +58,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         {
             flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         }
-        else if (isPlayers && Preferences.GetInt(MaximizedKey) == 1)
-        {
-            flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
-        }
 
         var (width, height) = options.OffScreen ? (UsualWidth, UsualHeight) : FindUsualSize();
         Handle = SDL_CreateWindow(options.Title, options.Width ?? width, options.Height ?? height, flags);
@@ -76,6 +72,12 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
         if (isPlayers)
         {
+            // Under Wayland a maximised window that is told its smallest size goes back to the usual one.
+            if (Preferences.GetInt(MaximizedKey) == 1)
+            {
+                SDL_MaximizeWindow(Handle);
+            }
+
             KeepOnScreen();
             SDL_SyncWindow(Handle);
             first = Extent;
