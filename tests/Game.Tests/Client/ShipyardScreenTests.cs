@@ -299,6 +299,23 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Asked("fleet/build") == 2);
     }
 
+    /// <summary>The button was lit, and a press told of the full hangar.</summary>
+    [Fact]
+    public void WhoHasNoRoomForAnotherShipReadsSoAtOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 16 1");
+        for (var ship = 0; ship < 5; ship++)
+            _bench.Control("give ship 1");
+        _bench.StepUntil(StarbaseManager.IsShipHangarFull);
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.ClickText("Gleaner");
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        Assert.Contains("There is no room for another ship. Upgrade the hangar, or scrap a ship.", _bench.Texts);
+        Assert.False(_bench.Find("build/orders/action").GetComponent<Button>()!.Interactable);
+    }
+
     [Fact]
     public void AShipIsNewOnlyUntilThePlayerHasSeenTheList()
     {

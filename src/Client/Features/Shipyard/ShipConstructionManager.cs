@@ -29,7 +29,9 @@ public class ShipConstructionManager : IActionHandler
         JobsManager.JobFinishedEvent += OnJobFinished;
     }
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => target.GetActionStatus(type);
+    /// <summary>Without room nobody builds a ship that could be built.</summary>
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        target.GetActionStatus(type) is var status && status == ActionStatus.Ready && type == ActionType.Purchase && StarbaseManager.IsShipHangarFull() ? ActionStatus.Disabled_Locked : status;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
