@@ -303,7 +303,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             }
         }
 
-        return scenery is { Width: > 1 } && seen == cameras.Length;
+        // A window that has just changed still has the shape of before in it.
+        return scenery is { Width: > 1 } && seen == cameras.Length && (shown!.Width, shown.Height) == (Screen.Width, Screen.Height);
     }
 
     private void DrawAll(RenderTexture? target)

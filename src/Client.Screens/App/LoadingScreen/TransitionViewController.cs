@@ -126,13 +126,18 @@ public class TransitionViewController : ViewController<TransitionSetting>
         device.Render(cameras, _view);
         _title.Texture = _view;
         _title.SceneObject.SetActive(true);
+        Screen.Resized += FitView;
+        FitView();
     }
+
+    void FitView() => _title.UvRect = ScreenBacking.SeenOf(_view!);
 
     void ForgetView()
     {
         if (_view == null)
             return;
 
+        Screen.Resized -= FitView;
         _title.Texture = null;
         _title.SceneObject.SetActive(false);
 

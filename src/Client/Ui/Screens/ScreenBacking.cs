@@ -13,15 +13,20 @@ public class ScreenBacking : Behaviour
 
     static CoveredScene Covered => CoveredScene.Instance;
 
-    /// <summary>A picture that was taken before the window changed is cut to its shape.</summary>
+    /// <summary>The middle of a picture of the window, in the shape that the window has by now.</summary>
+    public static Rect SeenOf(Texture picture)
+    {
+        var wider = Screen.Width * (float)picture.Height / (Screen.Height * picture.Width);
+        var seen = new Vector2(Math.Min(wider, 1), Math.Min(1 / wider, 1));
+        return new Rect((Vector2.One - seen) / 2, seen);
+    }
+
     public void Show(Texture? picture)
     {
         if (picture == null)
             return;
 
-        var wider = Screen.Width * (float)picture.Height / (Screen.Height * picture.Width);
-        var seen = new Vector2(Math.Min(wider, 1), Math.Min(1 / wider, 1));
-        _picture.UvRect = new Rect((Vector2.One - seen) / 2, seen);
+        _picture.UvRect = SeenOf(picture);
         _picture.Texture = picture;
         _shade.Alpha = 1;
     }
