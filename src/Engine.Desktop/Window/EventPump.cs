@@ -34,7 +34,7 @@ internal sealed unsafe class EventPump
         Clipboard.Writer = static text => SDL_SetClipboardText(text);
         FileDialogs.Host = (question, answer) => DesktopFileDialogs.Show(window, question, answer);
         Keyboard.DisplayName = KeyMap.NameOf;
-        Screen.RequestSize = Resize;
+        Screen.RequestSize = window.Resize;
         UpdateScreen();
     }
 
@@ -215,12 +215,7 @@ internal sealed unsafe class EventPump
         var size = window.Size;
         Screen.SetSize((int)size.X, (int)size.Y);
         Screen.Dpi = PlainDpi * window.Scale;
-    }
-
-    private void Resize(int width, int height)
-    {
-        SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
-        window.KeepOnScreen();
+        window.KeepReadable();
     }
 
     /// <summary>Linux counts from the beginning of the gesture, others from its last event. The map takes both for turns of the wheel.</summary>

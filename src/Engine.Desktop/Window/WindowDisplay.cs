@@ -89,8 +89,7 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
         }
 
         SDL_RestoreWindow(window.Handle);
-        SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
-        window.KeepOnScreen();
+        window.Resize(width, height);
     }
 
     public void BringForward() => window.Raise();
