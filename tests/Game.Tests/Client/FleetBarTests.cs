@@ -79,6 +79,13 @@ public sealed class FleetBarTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(1);
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        _bench.StepUntil(() => _bench.Shows("orders/manage"));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("abilities/first"), "There is nobody to aim at.");
+
+        _bench.OpenMapAtHome();
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
         _bench.StepUntil(() => _bench.Shows("abilities/first"));
         var tip = Scenes.FindAll<TooltipTrigger>().Single(static trigger => trigger.Header?.Identifier == "asa_disabled_tooltip_title" && trigger.IsActiveAndEnabled);
         Assert.Matches("has to be in space.*Finds out where another player", LocaleUtilities.Localize(tip.Description!, false, false));

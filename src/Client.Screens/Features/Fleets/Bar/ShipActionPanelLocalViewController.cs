@@ -1,3 +1,5 @@
+using System;
+
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
@@ -66,6 +68,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         Hear(ref fleet.CountersUpdatedEvent, SetupButtons);
         Hear(ref FleetsManager.DidSelectTargetFleetEvent, OnTargetSelected);
         Hear(ref ScreenManager.ScreenOrientationChangedEvent, OnTurned);
+        Hear(ref Hub.SectionManager.OnSectionChangeCompleted, OnSectionChanged);
         RefreshAppearance();
     }
 
@@ -87,6 +90,9 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
             return;
 
         Manager.TryGetActivatedAbilityIds(m_localContext, out _abilityIDs);
+        // Nobody to aim at can be seen from the station.
+        if (SectionID.Starbase_Exterior.IsCurrent || SectionID.Starbase_Interior.IsCurrent)
+            _abilityIDs = Array.FindAll(_abilityIDs, static id => !IsAimed(Manager.GetActivatedAbilityType(id)));
         if (_activeAbilityFlowButton == null)
             _animator.SetParameter(_abilityActionState, _abilityIDs.Length > 0 ? Abilities : NoAbilities);
         ShowEffects();
@@ -115,6 +121,11 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     }
 
     void OnTurned(ScreenOrientation orientation) => PlaceButtons();
+
+    void OnSectionChanged(SectionStatus status) => RefreshAppearance();
+
+    /// <summary>Whether the player has to choose somebody else's fleet on the map.</summary>
+    static bool IsAimed(ActivatedAbilityType type) => type is ActivatedAbilityType.DeepScan or ActivatedAbilityType.DebuffShip;
 
     /// <returns>Whether the game knows how to show it.</returns>
     bool SetButtonStyle(int index)
@@ -178,7 +189,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     void OnTargetSelected(FleetDeployedData? target)
     {
         var type = Manager.GetActivatedAbilityType(_chosenAbility);
-        if (_activeAbilityFlowButton == null || target == null || type is not (ActivatedAbilityType.DeepScan or ActivatedAbilityType.DebuffShip)
+        if (_activeAbilityFlowButton == null || target == null || !IsAimed(type)
             || !_shipAbilitiesSettings.TryGetLocaleSettings(type, out var texts))
         {
             return;
