@@ -40,7 +40,7 @@ public class ChatPreviewMessageWidget : Widget<Message>
             : new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatWithAllianceContext) { TextParameters = [name, PlainText.OfName(tag), NameOf(m_context), words, said] });
     }
 
-    static float LineSpacingOf(string text) => Fonts.Side < 0 || text.Any(static letter => letter is >= '\u0600' and <= '\u06FF') ? ArabicLineSpacing
+    static float LineSpacingOf(string text) => text.Any(static letter => letter is >= '\u0600' and <= '\u06FF') ? ArabicLineSpacing
         : text.Any(static letter => letter is >= '\u0590' and < '\u0600') ? HebrewLineSpacing : 1;
 
     string NameOf(Message message) =>
