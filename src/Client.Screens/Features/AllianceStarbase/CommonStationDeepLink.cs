@@ -1,5 +1,3 @@
-using Vantro.Client.DeepLinking;
-
 namespace Vantro.Orvex.Alliances;
 
 /// <summary>Leads to the station that an alliance shares, or to where it can begin.</summary>

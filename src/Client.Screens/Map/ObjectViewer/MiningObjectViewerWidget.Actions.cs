@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>What the chosen fleet may do at the mine, why it may not, and the order itself.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core.Systems;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine.Input;
-
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Holds what floats over a scene. There, too, the wheel zooms the scene.</summary>

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Orvex.Minigames.Game;
 using MinigameEvents = Vantro.Orvex.Minigames.Game.MinigameEvents;
 
 namespace Vantro.Client.Tools;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Orvex.Chat;
 
 namespace Vantro.Client.Core;
 

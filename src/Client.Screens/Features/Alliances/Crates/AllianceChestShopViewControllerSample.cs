@@ -1,5 +1,4 @@
 using System.Linq;
-using Vantro.Orvex.Alliances;
 
 namespace Vantro.Orvex.Shop;
 

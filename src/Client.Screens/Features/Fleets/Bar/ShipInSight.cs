@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vantro.Orvex.HUD;
 
 /// <summary>Whoever chooses a fleet wants to see its ship: the map slides up where the fleet's panel would hide it.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>What a seat holds: nobody, somebody who could come and for how long, or somebody who is here and for how long they have to stay.</summary>

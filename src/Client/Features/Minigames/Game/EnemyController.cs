@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Minigames.Game;
 

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using ShipConditions;
-using Vantro.Orvex.Minigames.Game;
 using MinigameEvents = Vantro.Orvex.Minigames.Game.MinigameEvents;
 
 namespace Vantro.Orvex.SubAssets;
