@@ -218,7 +218,8 @@ public sealed class MissionWayTests : IDisposable
         Open(5002);
         _bench.Click("ways/action/go");
         _bench.StepUntil(() => _bench.Asked("recall") == 1);
-        _bench.StepUntil(() => _bench.TextOf("ways/action/go") == "GO");
+        _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("ways/action/go")));
+        Assert.Equal("Heading home", _bench.TextOf("ways/action/why"));
         _bench.Frame = 0.2f;
         _bench.StepUntil(static () => !FleetsManager.Instance.GetAllPlayerFleets()[0].IsDeployed, 600);
         _bench.Frame = 1 / 30f;
@@ -286,6 +287,14 @@ public sealed class MissionWayTests : IDisposable
         _bench.Frame = 0.2f;
         _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 600);
         _bench.StepUntil(() => _bench.TextOf(Go) == "RECALL", 5);
+
+        // Whoever is flying home needn't be called, nor looked for.
+        _bench.Frame = 1 / 30f;
+        _bench.Pass(1);
+        _bench.Click(Go);
+        _bench.StepUntil(static () => Fleets.First().IsRecalled);
+        _bench.Pass(2);
+        Assert.True(_bench.Find(Go).GetComponent<OffReason>()!.Explains);
     }
 
     /// <summary>Nobody asks it over a list, nor in the shop, from which a key leads there.</summary>

@@ -15,8 +15,9 @@ public partial class MissionManager : IActionHandler
     bool _clearSemaphoreAfterAction = true;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        type == ActionType.Recall && target is IMissionObjective && FleetToCallHome(target) is null or (_, Need.OnItsWay or Need.OutOfReach) ? ActionStatus.InProgress
-        : target is not IMissionObjective objective || WorkFor(objective) is not { } work ? ActionStatus.Ready
+        target is not IMissionObjective objective ? ActionStatus.Ready
+        : type == ActionType.Recall ? StatusOfRecall(target)
+        : WorkFor(objective) is not { } work ? ActionStatus.Ready
         : work.State == JobState.Complete ? ActionStatus.Complete
         : ActionStatus.InProgress;
 

@@ -405,6 +405,14 @@ public partial class MissionManager
         return false;
     }
 
+    /// <summary>Where nobody hears it, the button still shows where to look. Whoever is flying home already needs neither.</summary>
+    ActionStatus StatusOfRecall(IActionData target) => FleetToCallHome(target) switch
+    {
+        (_, Need.OnItsWay) => ActionStatus.Disabled_InvalidState,
+        null or (_, Need.OutOfReach) => ActionStatus.InProgress,
+        _ => ActionStatus.Ready
+    };
+
     /// <summary>Whether the recall that the mission asks for would end a flight. Before it ends any work the player is asked.</summary>
     public bool TurnsFleetBack(IMission mission) => mission.ActiveObjective is IActionData step && FleetToCallHome(step) is (_, Need.Moving);
 
