@@ -336,13 +336,33 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
     }
 
-    /// <summary>The red number above goes on telling of it.</summary>
-    [Fact]
-    public void ThePrizeOfADayMakesRoomForTheStory()
+    /// <summary>The red number above goes on telling of it. Whoever has none yet would never hear of it again.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void ThePrizeOfADayMakesRoomForTheStoryOnceANumberTellsOfIt(bool hasMenu)
     {
         Finish(EventCategories.Dailygoals);
+        Assert.False(TutorialManager.HasMenu);
+        if (!hasMenu)
+        {
+            _bench.PassWithout(() => _bench.TextOf("notice/order/lead") != "COLLECT", 15);
+            return;
+        }
+
+        PersistentPrefsManager.Instance.SetInt("hud_open", (int)HUDElementsMask.All, true);
         _bench.StepUntil(() => _bench.Shows("notice/goal") && _bench.TextOf("notice/goal") == "Recall a fleet", 15);
         Assert.InRange(Hub.PipManager.GetPipCount(PipType.Dailies), 1, 9);
+    }
+
+    /// <summary>Somebody has called, and waits for their turn to say what for.</summary>
+    [Fact]
+    public void PayStaysUntilSomethingElseCanTakeItsPlace()
+    {
+        Begin(Feast);
+        _bench.Control($"mission {Feast}");
+        ListenToAll();
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Control($"give mission {Hunt}");
+        _bench.PassWithout(() => _bench.Find("notice").GetComponent<CanvasGroup>()!.Alpha == 0, 20);
     }
 
     /// <summary>Also for whoever needs no lessons.</summary>

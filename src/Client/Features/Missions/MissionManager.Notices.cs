@@ -30,8 +30,9 @@ public partial class MissionManager : IMissionNotificationManager
     /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
     public static bool HasToWait(IMission mission) => IsDaily(mission) && TutorialManager.Instance.HasStepAhead;
 
-    /// <summary>Whether something that the player is to do waits for its place, other than the goals of the day.</summary>
-    public bool HasGoalWaiting => _pendingNotifications.Any(static notice => notice is { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted, MissionData: { } mission } && !IsDaily(mission));
+    /// <summary>Whether something that the player is to do waits for its place and could take it now, other than the goals of the day.</summary>
+    public bool HasGoalWaiting => _pendingNotifications.Any(notice =>
+        notice is { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted, MissionData: { } mission } && !IsDaily(mission) && !IsToBeIntroduced(notice));
 
     /// <summary>Pay for what a player does beside the story. It needn't keep the place of what comes next.</summary>
     public static bool IsPayBesideStory(Notice notice) => notice is { CategoryPriority: Priority.MissionComplete, MissionData: { } mission } && (IsDaily(mission) || IsForStranger(mission));

@@ -269,8 +269,9 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
     IEnumerator HideLater(float seconds)
     {
         yield return seconds;
-        // The notice may be what the player is to tap. News aren't: the next tap comes after them. Pay that waits to be collected leaves only where there is something to do.
-        while (Shown is { IsPersistent: true } && !Missions.HasGoalWaiting || _steady.IsBeingRead || IsAtHand || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
+        // The notice may be what the player is to tap. News aren't: the next tap comes after them. Pay that waits to be collected leaves only where there is something to do, and where
+        // the number at the button above goes on telling of it.
+        while (Shown is { IsPersistent: true } && (!Missions.HasGoalWaiting || TutorialManager.HidesBadges) || _steady.IsBeingRead || IsAtHand || TutorialManager.IsBlockingInput && Shown is not { CategoryPriority: Priority.Announcement })
             yield return null;
         _hiding = null;
         NotificationDismissed(false);
