@@ -508,6 +508,7 @@ public sealed class EventScreenTests : IDisposable
         });
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        Open(SectionID.Tournament_Group_Selection, Missing);
         TournamentManager.Instance.GoToTournamentDetails(Known("company_work").EventId);
         _bench.Await(SectionID.Tournament_Detail);
         _bench.StepUntil(() => _bench.Texts.Contains(Missing));

@@ -186,10 +186,10 @@ public class TournamentSelectionCarouselWidget : Widget<TournamentSelectionCarou
             return Texts.TournamentEventJoinNowContext;
         if (tournament.IsMilestoneProgression)
         {
-            var isAllReached = tournament.PointsRemainingToCompleteAllMilestones <= 0;
-            return isAllReached && !TournamentListPredicates.NeedsOwnPoint(tournament) ? Texts.AllMilestoneCompletedLocale
+            var needsOwnPoint = TournamentListPredicates.NeedsOwnPoint(tournament);
+            return !needsOwnPoint && tournament.PointsRemainingToCompleteAllMilestones <= 0 ? Texts.AllMilestoneCompletedLocale
                 : isCompleted ? Texts.TournamentEventViewResultsContext
-                : isAllReached ? Texts.OwnPointNeededContext
+                : needsOwnPoint ? Texts.OwnPointNeededContext
                 : With(Texts.TournamentsPointsToNextRewardContext, _pointsColour, tournament.PointsRemainingToCompleteAllMilestones);
         }
 
