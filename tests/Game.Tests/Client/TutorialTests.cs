@@ -16,6 +16,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tournaments;
@@ -173,10 +174,36 @@ public sealed class TutorialTests : IDisposable
         _bench.PassWithout(() => _bench.Shows("banner/body/words/news/title") && _bench.Find("banner").GetComponent<CanvasGroup>()!.Alpha > 0.5f && _bench.TextOf("banner/body/words/news/title") == "Fleet 1 is repaired", 4);
         Assert.False(TutorialManager.IsBlockingInput);
         _bench.Press(Key.Escape);
+        Shown("ship_parts_back");
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         Tap("ship_crew");
         _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    /// <summary>Neither page says by itself that there is more to do behind it.</summary>
+    [Fact]
+    public void WhoHasImprovedTheirShipNeedNotLookForTheWayOn()
+    {
+        LoseAndRepair();
+        _bench.Control("give resource 2 5000");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0] is { IsDamaged: false, CurrentState: FleetState.Docked }, 60);
+        Tap("fleet_manage");
+        Tap("ship_upgrade");
+        Tap("ship_shield");
+        _bench.Pass(0.4f);
+        _bench.PassWithout(() => _bench.Shows("TutorialViewController/rect"), 4);
+        _bench.Click("ShipComponentUpgradeViewController/box/upgrade");
+        Tap("ship_parts_back");
+        Tap("ship_crew");
+        _bench.Await(SectionID.Officer_Assignment);
+        var brock = MissionManager.Instance.GetActiveMissions().Select(static mission => mission.ActiveObjective?.Attributes?.AssignOfficerToDrydockAttributes?.OfficerId).First(static id => id != null);
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().First(tile => tile.Context?.Id == brock));
+        _bench.Pass(1);
+        _bench.Click("crew/left");
+        _bench.Pass(1);
+        _bench.Click("foot/confirm");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
     }
 
     /// <summary>The mission's button leads to the ship's page, too, and the lesson goes on there.</summary>
@@ -581,6 +608,48 @@ public sealed class TutorialTests : IDisposable
             Assert.Contains("Wren", _bench.Texts);
             Shown("home_inside");
         }
+    }
+
+    /// <summary>The menu has closed on the press that confirmed the name.</summary>
+    [Fact]
+    public void WhileANameIsOnItsWayTheLessonPointsAtNothing()
+    {
+        ConfirmAName("delay instance_accounts 3");
+        _bench.Pass(0.5f);
+        _bench.PassWithout(() => _bench.Shows("TutorialViewController/rect"), 2);
+        Read("Operations first.");
+    }
+
+    [Fact]
+    public void WhoseNameWasRefusedIsLedToItAgain()
+    {
+        _bench.Expect("Semaphore returned with error");
+        ConfirmAName("refuse instance_accounts 1 account");
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        Tap("home_menu");
+        Shown("player_name");
+    }
+
+    private void ConfirmAName(string fault)
+    {
+        _bench.BeginWith("mission 5000");
+        _bench.ArriveAtHome();
+        Read("Good morning, commander.");
+        Read("One question");
+        _bench.StepUntil(() => _bench.Shows("cards/a/foot/choose") && PlayBench.TakesClicks(_bench.Find("cards/a/foot/choose")));
+        _bench.Click("cards/a/foot/choose");
+        Read("This way.");
+        Tap("home_menu");
+        Tap("player_name");
+        _bench.StepUntil(() => _bench.Shows("box/input"));
+        _bench.Pass(1);
+        _bench.Type("Wren");
+        _bench.Pass(0.2f);
+        _bench.Control(fault);
+        _bench.Click("box/confirm");
     }
 
     private void IsLeftAlone()

@@ -40,21 +40,13 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     [Stored] ModuleConstructionLocaleSettings _moduleLocaleSettings;
     [Stored] ModuleConstructionPipSettings _moduleConstructionPipSettings;
 
-    /// <summary>Seconds in which the player sees what was built, before somebody talks about it.</summary>
-    const float FirstSight = 1.5f;
-
+    /// <summary>About a new level.</summary>
+    readonly AwaitedWords _words = new();
     IJob? _followedJob;
-
-    /// <summary>Seconds after a new level in which somebody who has waited for it may come to say so. Whoever comes later waits until the player leaves.</summary>
-    const float News = 3;
-    float _newsFor;
     ModuleData? _risen;
 
     /// <summary>The page that the player left last: a new level is shown on a screen of its own.</summary>
     (ModuleData? Module, int Tab) _left;
-
-    /// <summary>Seconds for which it was on view while somebody waits to talk.</summary>
-    float _seen;
 
     public enum ScreenState
     {
@@ -76,7 +68,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     protected override void OnDidBindCanvasContext()
     {
         if (_risen != Module)
-            (_newsFor, _seen) = (0, 0);
+            _words.Forget();
         if (Module == null)
             return;
 
@@ -102,21 +94,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     protected override void OnUpdate()
     {
-        if (_newsFor <= 0 || UIManager.IsPlayerLooking || SectionManager.IsChanging || !SectionID.Starbase_ModuleDetails.IsCurrent)
-            return;
-
-        if (!MissionManager.Instance.IsToSpeakOf(_risen!))
-        {
-            _newsFor -= Clock.Delta;
-            return;
-        }
-
-        // Whoever has waited for this module speaks in the station, and the player would look for what to do next here.
-        _seen += Clock.Delta;
-        if (_seen < FirstSight)
-            return;
-        (_newsFor, _seen) = (0, 0);
-        BackToStation();
+        if (_words.AreDue(SectionID.Starbase_ModuleDetails) && _words.Wait(MissionManager.Instance.IsToSpeakOf(_risen!)))
+            BackToStation();
     }
 
     protected override void AboutToShow()
@@ -281,7 +260,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         FollowJob();
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
         {
-            (_newsFor, _risen) = (News, Module);
+            _risen = Module;
+            _words.Expect();
             OnModuleUpgradedEventHandler(Module);
             ShowOfficers();
         }

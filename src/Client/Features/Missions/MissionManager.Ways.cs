@@ -551,11 +551,16 @@ public partial class MissionManager
         return true;
     }
 
-    /// <summary>Back to where something can be seen of it, past the page from which a key has led here.</summary>
+    /// <summary>Back to where something can be seen of it.</summary>
     void LeaveLists()
     {
-        if (Sections.CurrentSection is not (SectionID.Missions_AcceptedList or SectionID.Missions_Archived))
-            return;
+        if (Sections.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_Archived)
+            GoWherePeopleTalk();
+    }
+
+    /// <summary>Back home or to the map, past the pages that have led here.</summary>
+    public void GoWherePeopleTalk()
+    {
         Sections.PopHistoryToFirstThatIs(Sections.History.FindLast(_allowedSections.Contains));
         SectionManager.GoBack();
     }

@@ -125,7 +125,7 @@ public partial class TutorialManager
         (IsOpenShip, 1),
         (IsOtherShip, 1),
         (IsNeedlessRepair, 1),
-        (IsKnownUpgrade, 2)
+        (IsKnownUpgrade, 3)
     ];
 
     /// <summary>What the next tap would begin has begun already.</summary>
@@ -263,7 +263,7 @@ public partial class TutorialManager
         {
             // A ship may still be on its way to what it is to attack.
             IsBlockingInput = false;
-            AfterWait(UntilItTakesTaps(target), () =>
+            AfterWait(UntilItTakesTaps(target, IsBelow(UIPriority.Dialog, target) ? SecondsOfResult : 0), () =>
             {
                 if (_currentTutorialStep == step && TutorialTargetObject == null)
                     StartTutorialStep(step);
@@ -282,9 +282,11 @@ public partial class TutorialManager
         }
     }
 
-    static IEnumerator UntilItTakesTaps(TutorialComponentBase target)
+    static IEnumerator UntilItTakesTaps(TutorialComponentBase target, float pause)
     {
         while (target is { IsActiveAndEnabled: true, TakesTaps: false })
+            yield return null;
+        for (var wait = WaitSeconds(pause); wait.MoveNext();)
             yield return null;
     }
 
@@ -337,10 +339,12 @@ public partial class TutorialManager
         _hasSteppedBack = isAway;
         if (!isAway)
         {
-            if (_asyncData is { } asked && !SemaphoreManager.IsActive(asked.Category, asked.InstanceID))
+            if (_asyncData is not { } asked)
+                ShowTutorialScreen(_currentComponent!, _currentTutorialStep!);
+            else if (!SemaphoreManager.IsActive(asked.Category, asked.InstanceID))
                 AskAgain();
             else
-                ShowTutorialScreen(_currentComponent!, _currentTutorialStep!);
+                AwaitAnswerOnItsWay(asked);
             return;
         }
 
@@ -386,6 +390,7 @@ public partial class TutorialManager
 
     void FinishTutorialStep(bool keepBlocked)
     {
+        var wasTapped = _currentComponent != null;
         ReleaseTarget();
         (_refusals, _missedTaps, _secondsRefused) = (0, 0, 0);
         var (mission, objective, steps, index) = (_currentMission, _currentTutorialObjective, _steps, _currentTutorialStepIndex++);
@@ -395,7 +400,8 @@ public partial class TutorialManager
             {
                 Analytics.PostTutorialStepEvent(AnalyticsTarget.Halvane, mission?.Id, objective.Id, index);
                 _loadAndShow.Hide();
-                After(1, () => StartTutorialStep(steps[index + 1]));
+                // What the tap opens may be about to cover what comes next.
+                AfterWait(wasTapped && IsInSight(steps[index + 1]) ? WaitSeconds(SecondsToOpen) : WaitFrames(1), () => StartTutorialStep(steps[index + 1]));
                 return;
             }
 

@@ -127,6 +127,17 @@ public partial class TutorialManager
         });
     }
 
+    /// <summary>Points at nothing meanwhile: what was pressed may be gone by now.</summary>
+    void AwaitAnswerOnItsWay(AsynchronousData asked)
+    {
+        IsBlockingInput = true;
+        AfterWait(WaitSeconds(Patience), () =>
+        {
+            if (_asyncData == asked)
+                IsBlockingInput = false;
+        });
+    }
+
     /// <summary>The last miss is a tap like any other. Several ask about the same one.</summary>
     bool IsMissedOnceTooOften()
     {
@@ -175,8 +186,13 @@ public partial class TutorialManager
                 NoteUnattainable();
                 LetGo();
             }
-            else if (_currentTutorialStep != null)
-                StartTutorialStep(_currentTutorialStep);
+            else if (_currentTutorialStep is { } step)
+            {
+                if (_currentComponent is { IsActiveAndEnabled: true, Visible: true })
+                    StartTutorialStep(step);
+                else
+                    AskAgain();
+            }
         }
         else
         {
@@ -197,6 +213,6 @@ public partial class TutorialManager
     void PointAgain()
     {
         if (!_hasSteppedBack && _currentComponent != null && _currentTutorialStep != null)
-            ShowTutorialScreen(_currentComponent, _currentTutorialStep);
+            AskAgain();
     }
 }

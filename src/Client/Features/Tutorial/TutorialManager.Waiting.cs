@@ -11,6 +11,12 @@ public partial class TutorialManager
     /// <summary>In which the edges of the screen have come back.</summary>
     const float SecondsOfHud = 1;
 
+    /// <summary>In which a window has opened over the page.</summary>
+    const float SecondsToOpen = 0.5f;
+
+    /// <summary>In which the player sees what they have done in that window.</summary>
+    const float SecondsOfResult = 2;
+
     /// <summary>How long a target may need to appear.</summary>
     const float Patience = 3;
 

@@ -168,6 +168,8 @@ public partial class TutorialManager : MonoSingleton<TutorialManager>
             ReleaseTarget();
             _loadAndShow.Hide();
             Park(step, WaitingType.ItemNotRegistered, target.TutorialIdHashed);
+            // The player may be there already to where it was to lead.
+            GoOnBehind(step);
         });
     }
 

@@ -32,7 +32,7 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
 
     protected override void OnUpdate()
     {
-        if (Keyboard.WentDown(Key.Escape) && !TutorialManager.IsBlockingInput && CanBePressed)
+        if (Keyboard.WentDown(Key.Escape) && (!TutorialManager.IsBlockingInput || _backButton != null && TutorialManager.IsShown(_backButton.SceneObject)) && CanBePressed)
             BackButtonClick();
     }
 

@@ -38,6 +38,8 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     /// <summary>Who did that to the ship.</summary>
     [Stored] TextLocalizer _destroyedBy;
 
+    /// <summary>About a new crew.</summary>
+    readonly AwaitedWords _words = new();
     FleetPlayerData? _followed;
 
     FleetPlayerData? Fleet => CanvasContext?.CurrentFleet;
@@ -56,6 +58,12 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
             NewFlagType.PlayerShips.SetSeen(Fleet.Ship.ID);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_words.AreDue(SectionID.ShipManagement_Details) && _words.Wait(MissionManager.Instance.IsToSpeakOfCrew))
+            MissionManager.Instance.GoWherePeopleTalk();
+    }
+
     protected override void AboutToShow()
     {
         if (CanvasContext == null)
@@ -68,6 +76,8 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         Hear(ref CanvasContext.OnUpdatedEvent, OnContextChanged);
         CanvasContext.CurrentFleetChanged.Callback = OnSelectedFleetChanged;
         BindToCurrentDock();
+        if (Sections.PreviousSection == SectionID.Officer_Assignment)
+            _words.Expect();
     }
 
     protected override void AboutToHide()
