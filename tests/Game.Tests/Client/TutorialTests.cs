@@ -194,6 +194,8 @@ public sealed class TutorialTests : IDisposable
         _bench.Pass(0.4f);
         _bench.PassWithout(() => _bench.Shows("TutorialViewController/rect"), 4);
         _bench.Click("ShipComponentUpgradeViewController/box/upgrade");
+        // What the ship has gained is read first.
+        _bench.PassWithout(() => _bench.Shows("TutorialViewController/rect"), 1.8f);
         Tap("ship_parts_back");
         Tap("ship_crew");
         _bench.Await(SectionID.Officer_Assignment);
