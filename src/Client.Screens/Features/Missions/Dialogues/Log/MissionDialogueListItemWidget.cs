@@ -31,4 +31,11 @@ public class MissionDialogueListItemWidget : Widget<MissionDialogueContext>
         var height = _bodyText.PreferredSize(_bodyText.UiTransform!.Size.X).Y - _textHeightLimit + _defaultSize + _textAdditionalPadding;
         _rectTransform.SizeDelta = new Vector2(_rectTransform.SizeDelta.X, height);
     }
+
+    /// <summary>In a window of another width the words take more lines, or fewer.</summary>
+    protected override void OnRectChanged()
+    {
+        if (m_context != null)
+            RefreshAppearance();
+    }
 }
