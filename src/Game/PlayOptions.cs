@@ -16,7 +16,7 @@ internal sealed record PlayOptions
           --server ADDRESS --key KEY    plays on any other server
           --link ADDRESS                opens the game at a place, such as drevan://link/settings
           --full-screen
-          --size WIDTHxHEIGHT           of the window, at least 960x540 or 540x960
+          --size WIDTHxHEIGHT           of the window, at least 540x540
           --scene NAME, --screen NAME   shows a scene or a screen alone
           --ask                         asks for the servers and the player
           --console                     adds the developer tools; with --leaks it prints what screens leave behind, and ends
@@ -136,7 +136,7 @@ internal sealed record PlayOptions
                     options.Link = address;
                     break;
                 case ["--size", var size, ..] when size.Split('x') is [var width, var height] && IsNumber(width, out var w) && IsNumber(height, out var h)
-                    && Math.Min(w, h) >= DesktopWindow.ShortestSide && Math.Max(w, h) >= DesktopWindow.LongestSide:
+                    && Math.Min(w, h) >= DesktopWindow.SmallestSide:
                     (options.Width, options.Height) = (w, h);
                     break;
                 case ["--scene", var scene, ..]:

@@ -9,8 +9,8 @@ namespace Vantro.Engine.Desktop;
 /// <summary>The game's window with its OpenGL context.</summary>
 public sealed unsafe class DesktopWindow : IDisposable
 {
-    /// <summary>The smallest window in which letters can be read, lying or upright. In a square of the shorter side nobody could.</summary>
-    public const int ShortestSide = 540, LongestSide = 960;
+    /// <summary>Either way: a window may stand upright.</summary>
+    public const int SmallestSide = 540;
 
     internal const string Wayland = "wayland";
 
@@ -69,10 +69,10 @@ public sealed unsafe class DesktopWindow : IDisposable
             throw new NoDisplayException($"The display has no OpenGL 3.3, which the game draws with ({reason}).");
         }
 
-        KeepReadable();
+        SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
         if (isPlayers)
         {
-            // Under Wayland a maximised window that is told its smallest size goes back to the usual one.
+            // Under Wayland a window that fills the screen, or half of it, goes back to its usual size when it is told the smallest one.
             if (Preferences.GetInt(MaximizedKey) == 1)
             {
                 SDL_MaximizeWindow(Handle);
@@ -181,38 +181,6 @@ public sealed unsafe class DesktopWindow : IDisposable
             Preferences.SetInt(WidthKey, size.Width);
             Preferences.SetInt(HeightKey, size.Height);
         }
-    }
-
-    /// <summary>Has the desktop stop the player before letters become too small: elsewhere, once the window stands upright.</summary>
-    internal void KeepReadable()
-    {
-        // Whoever comes back from the full screen finds the window as it was.
-        if (Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
-        {
-            return;
-        }
-
-        var (width, height) = Extent;
-        SDL_Rect room;
-        var longest = !FindRoom(&room) ? LongestSide : Math.Min(LongestSide, height > width ? room.h : room.w);
-        var least = height > width ? (ShortestSide, longest) : (longest, ShortestSide);
-        // Telling it again may move the window that the player just holds.
-        int leastWidth, leastHeight;
-        SDL_GetWindowMinimumSize(Handle, &leastWidth, &leastHeight);
-        if (least != (leastWidth, leastHeight))
-        {
-            SDL_SetWindowMinimumSize(Handle, least.Item1, least.Item2);
-        }
-    }
-
-    /// <summary>Measures are in pixels.</summary>
-    internal void Resize(int width, int height)
-    {
-        // What stops the player would stop a window that turns.
-        SDL_SetWindowMinimumSize(Handle, ShortestSide, ShortestSide);
-        SDL_SetWindowSize(Handle, (int)(width / PixelDensity), (int)(height / PixelDensity));
-        KeepOnScreen();
-        KeepReadable();
     }
 
     /// <summary>Brings all of the window with its frame onto its screen. Where no frame is told of, the desktop itself sees to it.</summary>

@@ -34,7 +34,7 @@ internal sealed unsafe class EventPump
         Clipboard.Writer = static text => SDL_SetClipboardText(text);
         FileDialogs.Host = (question, answer) => DesktopFileDialogs.Show(window, question, answer);
         Keyboard.DisplayName = KeyMap.NameOf;
-        Screen.RequestSize = window.Resize;
+        Screen.RequestSize = Resize;
         UpdateScreen();
     }
 
@@ -215,7 +215,12 @@ internal sealed unsafe class EventPump
         var size = window.Size;
         Screen.SetSize((int)size.X, (int)size.Y);
         Screen.Dpi = PlainDpi * window.Scale;
-        window.KeepReadable();
+    }
+
+    private void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
+        window.KeepOnScreen();
     }
 
     /// <summary>Linux counts from the beginning of the gesture, others from its last event. The map takes both for turns of the wheel.</summary>

@@ -89,7 +89,8 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
         }
 
         SDL_RestoreWindow(window.Handle);
-        window.Resize(width, height);
+        SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
+        window.KeepOnScreen();
     }
 
     public void BringForward() => window.Raise();
