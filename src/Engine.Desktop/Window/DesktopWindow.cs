@@ -113,7 +113,17 @@ public sealed unsafe class DesktopWindow : IDisposable
     public float PixelDensity => SDL_GetWindowPixelDensity(Handle);
 
     /// <summary>How much larger the desktop wants things than on a plain screen.</summary>
-    public float Scale => SDL_GetWindowDisplayScale(Handle);
+    public float Scale
+    {
+        get
+        {
+            // A full screen may have a size of its own, for which Wayland tells no scale.
+            var isFull = sight != null && Is(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+            return isFull && SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(Handle)) is var desktop && desktop != null
+                ? Size.X / desktop->w
+                : SDL_GetWindowDisplayScale(Handle);
+        }
+    }
 
     internal SDL_Window* Handle { get; }
 

@@ -15,20 +15,20 @@ internal sealed unsafe class WindowCursor(DesktopWindow window)
     private readonly List<(WeakReference<MouseCursor> Cursor, nint Made)> kept = [];
     private MouseCursor? shown;
 
-    /// <summary>Of the screen for which the kept ones were made.</summary>
-    private float scale;
+    /// <summary>For which the kept ones were made.</summary>
+    private (float Scale, float Density) screen;
 
     public void Follow()
     {
-        var current = window.Scale;
-        if (ReferenceEquals(shown, Mouse.Cursor) && scale == current)
+        var current = (window.Scale, window.PixelDensity);
+        if (ReferenceEquals(shown, Mouse.Cursor) && screen == current)
         {
             return;
         }
 
-        if (scale != current)
+        if (screen != current)
         {
-            scale = current;
+            screen = current;
             kept.ForEach(static one => SDL_DestroyCursor((SDL_Cursor*)one.Made));
             kept.Clear();
         }
@@ -64,13 +64,14 @@ internal sealed unsafe class WindowCursor(DesktopWindow window)
     /// <summary>The game's picture is as large as a screen of twice the usual sharpness needs it.</summary>
     private SDL_Cursor* Make(MouseCursor cursor)
     {
-        // X11 shows each pixel as it is. Elsewhere the size is that on a plain screen, and sharp ones find the large picture beside it.
-        var countsPixels = DesktopWindow.IsDrivenBy("x11");
-        var share = countsPixels ? scale / 2 : 0.5f;
+        // X11 shows each pixel as it is, as Wayland does where the window counts in pixels. Elsewhere the size is that on a plain screen, and sharp ones find
+        // the large picture beside it.
+        var countsPixels = DesktopWindow.IsDrivenBy("x11") || (DesktopWindow.IsDrivenBy(DesktopWindow.Wayland) && screen.Density == 1);
+        var share = countsPixels ? screen.Scale / 2 : 0.5f;
         var large = DesktopWindow.CopyOf(cursor.Picture);
         var own = SDL_ScaleSurface(large, (int)(large->w * share), (int)(large->h * share), SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
         // Of two pictures Wayland takes any one on a plain screen.
-        if (scale > 1 && !countsPixels)
+        if (screen.Scale > 1 && !countsPixels)
         {
             SDL_AddSurfaceAlternateImage(own, large);
         }
