@@ -104,6 +104,13 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
     /// <summary>A screen that can't show exactly this size gets the nearest that it can; without one the desktop's own mode stays.</summary>
     private void FillScreen(Vector2 size, bool isExclusive)
     {
+        if (!isExclusive && Mode == FullScreenMode.ExclusiveFullScreen && DesktopWindow.IsDrivenBy(DesktopWindow.Wayland))
+        {
+            // On a sharp screen the mouse would go on counting in the pixels of the former size, and press elsewhere.
+            SDL_SetWindowFullscreen(window.Handle, false);
+            SDL_SyncWindow(window.Handle);
+        }
+
         SDL_DisplayMode nearest;
         isExclusive = isExclusive && SDL_GetClosestFullscreenDisplayMode(Screen, (int)size.X, (int)size.Y, 0, true, &nearest);
         SDL_SetWindowFullscreenMode(window.Handle, isExclusive ? &nearest : null);
