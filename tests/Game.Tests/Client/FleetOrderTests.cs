@@ -17,6 +17,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
@@ -360,6 +361,45 @@ public sealed class FleetOrderTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
         _bench.ClickText("BUY");
         _bench.StepUntil(() => _bench.Asked("courses/tow_fleet") == 1);
+    }
+
+    /// <summary>The client knows that nobody waits for such a warp, and the server doesn't say so.</summary>
+    [Fact]
+    public void ATowedShipSaysWhenItIsThere()
+    {
+        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 6 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var strong = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        Put(Fleet, 1101);
+        Put(strong, Home);
+        Await(callbacks => FleetsManager.Instance.StartRoutine(FleetsManager.Instance.Tow(Fleet.ID, strong.ID, strong.Address, strong.SystemPosition, callbacks)));
+        var server = _bench.Server;
+        var arrival = server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Find(Fleet.ID)!.Course!.Arrives);
+        Assert.InRange((Fleet.ActiveCourse!.DueTime - arrival).TotalSeconds, -1, 1);
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 60);
+        Assert.Equal(Home, Fleet.Address.System);
+    }
+
+    /// <summary>It was lit for a fleet that is alone, and then every other fleet was the wrong one.</summary>
+    [Fact]
+    public void AnAbilityForOthersIsOffWhileThereIsNobodyToHaveIt()
+    {
+        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 6 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var strong = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        Put(strong, Home);
+        Put(Fleet, 1101);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == strong));
+        _bench.Pass(1);
+        Assert.Equal((true, false), (IsLit("first"), IsLit("third")));
+        Assert.Contains(Scenes.FindAll<TooltipTrigger>(), static trigger => trigger is { IsActiveAndEnabled: true, Description: { } words }
+            && LocaleUtilities.Localize(words, false, false).StartsWith("No other fleet is free and in the right place.", StringComparison.Ordinal));
+        Put(Fleet, Home);
+        _bench.StepUntil(() => (IsLit("first"), IsLit("third")) == (false, true), 3);
+
+        bool IsLit(string ability) => _bench.Find($"abilities/{ability}").GetComponent<Button>()!.Interactable;
     }
 
     /// <summary>Whoever sits on the bridge may make it longer.</summary>

@@ -111,7 +111,8 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
         set
         {
             _isInstantWarp = value;
-            MeasureTime();
+            var duration = MeasureTime();
+            Course?.SetTotalDuration(duration);
         }
     }
 

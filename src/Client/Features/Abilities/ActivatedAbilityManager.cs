@@ -93,7 +93,21 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
         Abilities.TryGetActivatedAbilityCooldown(entityType, entityId, GetActivatedAbilityType(activatedAbilityId), out var cooldown) && cooldown.IsCooldownActive;
 
     public bool CanUseAbility(FleetPlayerData? fleet, long abilityId) => fleet?.Ship is { } ship && IsAbilityUnlocked(fleet, abilityId) && IsStateRight(fleet, abilityId)
-        && !IsInCooldown(EntityType.DeployedFleet, ship.ID, abilityId);
+        && !IsInCooldown(EntityType.DeployedFleet, ship.ID, abilityId) && HasTarget(fleet, abilityId);
+
+    /// <summary>Whether there is a fleet to choose for an ability that another one gets. Those of others are known where the player looks.</summary>
+    public bool HasTarget(FleetPlayerData fleet, long abilityId)
+    {
+        var own = Fleets.GetAllPlayerFleets().Where(other => other.ID != fleet.ID && other.HasShip);
+        return GetActivatedAbilityType(abilityId) switch
+        {
+            ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport =>
+                own.Any(other => CanAbilityBeActivatedOnTarget(abilityId, true, other.CurrentState, other.Address.InSameSystem(fleet.Address), null))
+                || Deployments.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Any(other => other.FleetType == DeployedFleetType.Player && Deployments.CanBeSupported(other, fleet)),
+            ActivatedAbilityType.Towing => own.Any(other => Deployments.CanBeTowed(other, fleet)),
+            _ => true
+        };
+    }
 
     public bool CanUseAbility(FleetPlayerData? fleet, ActivatedAbilityType abilityType) =>
         GetActivatedAbilityId(abilityType, fleet) is var id and not NoId && CanUseAbility(fleet, id);

@@ -101,6 +101,7 @@ public partial class ActivatedShipAbilitiesSettings
             : fleet.Ship is { } ship && abilities.IsInCooldown(EntityType.DeployedFleet, ship.ID, abilityId) ? (texts.CooldownButtonTooltipTitle, texts.CooldownButtonTooltipDetails)
             : abilities.GetAbilityCostType(abilityId) == ActivatedAbilityCostType.Counter && !abilities.HaveEnoughCounterForAbility(fleet, fleet.ID, abilityId)
                 ? (texts.NotEnoughAsaCounterTooltipTitle, texts.NotEnoughAsaCounterTooltipDetails)
+            : !abilities.HasTarget(fleet, abilityId) ? (texts.DisabledButtonTooltipTitle, _noTargetButtonTooltipDetails)
             : (texts.DisabledButtonTooltipTitle, texts.DisabledButtonTooltipDetails);
     }
 

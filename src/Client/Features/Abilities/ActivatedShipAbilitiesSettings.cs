@@ -21,6 +21,7 @@ public partial class ActivatedShipAbilitiesSettings : SettingsAsset
 
     /// <summary>A fleet in a wave defense has other things to do.</summary>
     [Stored] LocaleTextContext _inWaveDefenseButtonTooltipDetails = new("asa_wave_defense_tooltip_details", "hud");
+    [Stored] LocaleTextContext _noTargetButtonTooltipDetails = new("asa_no_target_tooltip_details", "hud");
 
     /// <summary>Abilities that a target's panel offers also while they can't be used.</summary>
     [Stored] List<long> _showAbilitiesInObjectViewerIfCanNotUse = [];

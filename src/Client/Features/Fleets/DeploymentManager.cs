@@ -61,6 +61,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     public bool HasTowingAbility(FleetPlayerData selectedFleet) => _cachedService.Required.HasTowingAbility(selectedFleet);
     public bool CanTow(FleetPlayerData towingFleet) => _cachedService.Required.CanTow(towingFleet);
     public bool CanBeTowed(FleetPlayerData towedFleet, FleetPlayerData towingFleet) => _cachedService.Required.CanBeTowed(towedFleet, towingFleet);
+    public bool CanBeSupported(FleetDeployedData supportedFleet, FleetPlayerData supportingFleet) => _cachedService.Required.CanBeSupported(supportedFleet, supportingFleet);
 
     public ResourceCostData? GetInstantWarpCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
         _cachedService.Required.GetInstantWarpCostData(fleetPlayerData, warpDistance);

@@ -84,6 +84,9 @@ public partial class DeploymentService
             RemovePlannedCourse(towedFleetId);
             if (success)
             {
+                // The server doesn't tell that such a warp takes no time.
+                if (TryGetDeployedFleet(towedFleetId, out var towed) && towed.ActiveCourse is { } way)
+                    way.IsInstantWarp = true;
                 Answer(towedFleetId, callbacks);
                 return;
             }

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace Vantro.Orvex.HUD;
 
@@ -33,6 +34,10 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     [Stored] Transform _stop;
 
     long[] _abilityIDs = [];
+
+    /// <summary>Which of them can be used.</summary>
+    bool[] _areUsable = [];
+    float _sinceLook;
     GenericButtonWidget? _activeAbilityFlowButton;
     long _chosenAbility;
     AnimatorParameterInfo _abilityActionState;
@@ -72,6 +77,17 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         RefreshAppearance();
     }
 
+    /// <summary>Other fleets come and go, and with them whom an ability could be for.</summary>
+    protected override void OnUpdate()
+    {
+        if (m_localContext == null || _activeAbilityFlowButton != null || (_sinceLook += Clock.Delta) < 1)
+            return;
+
+        _sinceLook = 0;
+        if (!_areUsable.SequenceEqual(FindUsable()))
+            SetupButtons();
+    }
+
     public override void ReleaseDataContext()
     {
         if (m_localContext is { } fleet)
@@ -102,9 +118,12 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     void SetupButtons()
     {
         PlaceButtons();
+        _areUsable = FindUsable();
         for (var i = 0; i < _buttons.Length; i++)
             _buttons[i].SceneObject.SetActive(i < _abilityIDs.Length && SetButtonStyle(i));
     }
+
+    bool[] FindUsable() => Array.ConvertAll(_abilityIDs, id => Manager.CanUseAbility(m_localContext, id));
 
     /// <summary>A single one stands among the orders, where an upright window has no room for it.</summary>
     void PlaceButtons()
@@ -138,7 +157,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         _shipAbilitiesSettings.TryGetActivatedAbilityTooltipLocales(id, fleet, out var header, out var description);
         (_buttonTooltips[index].Header, _buttonTooltips[index].Description) = (header, description);
 
-        var context = new GenericButtonContext(style.ActionPanelButtonContext) { Interactable = abilities.CanUseAbility(fleet, id), LayoutType = ButtonLayoutType.IconOnly };
+        var context = new GenericButtonContext(style.ActionPanelButtonContext) { Interactable = _areUsable[index], LayoutType = ButtonLayoutType.IconOnly };
         TimerDataContext? rest = null;
         IProgressData? progress = null;
         if (abilities.TryGetAbilityCounterNormalizedProgressData(fleet.ID, fleet, id, ref progress))
