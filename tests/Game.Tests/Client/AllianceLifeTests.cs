@@ -419,6 +419,16 @@ public sealed class AllianceLifeTests : IDisposable
         Assert.StartsWith("0", _bench.TextOf("short/job/help/count"));
         _bench.Control("alliance help");
         _bench.StepUntil(() => _bench.TextOf("short/job/help/count").StartsWith('1'), 3);
+
+        // The next day the client doesn't know at once who has helped already.
+        _bench.Control("delay get_job_help_info 5");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Texts.Contains("GET HELP"));
+            return _bench.Shows("short/job/help");
+        });
     }
 
     private void Join()

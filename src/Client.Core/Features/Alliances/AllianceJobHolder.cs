@@ -19,6 +19,9 @@ public class AllianceJobHolder
     /// <summary>The jobs of all other members.</summary>
     public Dictionary<string, AllianceJobInfo> MemberJobs { get; } = new();
 
+    /// <summary>The alliance has told of them: before, nobody knows who has asked already.</summary>
+    public bool IsKnown { get; private set; }
+
     /// <summary>Whether there was anything to help with at the last update.</summary>
     public bool HasHelpableJobs { get; private set; }
 
@@ -29,6 +32,7 @@ public class AllianceJobHolder
         if (model == null)
             return;
 
+        IsKnown = true;
         foreach (var (id, job) in model.Jobs)
         {
             AllJobs[id] = job;

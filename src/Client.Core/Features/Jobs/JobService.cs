@@ -118,7 +118,7 @@ public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, T
     {
         if (job is null)
             return;
-        if (!AllianceServerService.TryGetLocalAllianceProfile(out var alliance) || alliance.Jobs is not { } holder || !holder.IsJobTypeAllowed(job.Type))
+        if (!AllianceServerService.TryGetLocalAllianceProfile(out var alliance) || alliance.Jobs is not { IsKnown: true } holder || !holder.IsJobTypeAllowed(job.Type))
         {
             job.UpdateHelpData(false, false, 0, 0);
             return;
