@@ -1,8 +1,10 @@
 using System;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Cosmetics;
@@ -49,6 +51,13 @@ public sealed class ShipLookTests : IDisposable
         _bench.ClickTwice("panel/apply");
         _bench.StepUntil(static () => Wears(1101));
         Assert.Equal(1, _bench.Asked("apply_cosmetic"));
+
+        // Under the other tabs the ship wears it, too.
+        var ember = Livery();
+        Assert.NotEqual("", ember);
+        _bench.ClickText("Refits");
+        _bench.Pass(2);
+        Assert.Equal(ember, Livery());
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
@@ -112,6 +121,10 @@ public sealed class ShipLookTests : IDisposable
         _bench.Await(SectionID.ShipCosmetics_Research);
         _bench.StepUntil(() => _bench.Texts.Contains("Dusk Veil"));
     }
+
+    /// <summary>The colours in which the stage shows the ship.</summary>
+    private static string Livery() => (string)typeof(HullModel).GetField("_livery", BindingFlags.Instance | BindingFlags.NonPublic)!
+        .GetValue(ShipStage.Newest!.Parts.Holder.Transform.Parent!.SceneObject.GetComponentInChildren<HullModel>())!;
 
     private static bool Wears(long look) => Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var worn) && worn == look;
 }

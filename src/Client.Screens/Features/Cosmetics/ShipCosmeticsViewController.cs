@@ -29,8 +29,14 @@ public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T
             return;
 
         if (isShot)
+        {
             preview.LoadEmptyShip();
-        else
-            preview.LoadShip(hullId, cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Hull } ? cosmetic.IdRefs.ArtId : ShipCosmeticsUtils.DefaultNoSkinID, fleet, cosmetic);
+            return;
+        }
+
+        // What isn't tried on stays as the ship wears it.
+        var skin = slot == Cosmetic.CosmeticSlot.Ship_Hull ? cosmetic : ShipCosmeticsUtils.GetWorn(fleet?.Ship, Cosmetic.CosmeticSlot.Ship_Hull);
+        var fitting = slot == Cosmetic.CosmeticSlot.Ship_Ability_Refit || cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Cloaking } ? cosmetic : ShipCosmeticsUtils.GetRefit(fleet?.Ship);
+        preview.LoadShip(hullId, skin?.IdRefs.ArtId ?? ShipCosmeticsUtils.DefaultNoSkinID, fleet, fitting);
     }
 }

@@ -127,8 +127,10 @@ public static partial class ShipCosmeticsUtils
     }
 
     /// <summary>Null for a ship as it was built.</summary>
-    public static Cosmetic? GetRefit(Ship? ship) =>
-        ship != null && ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Ability_Refit, out var refit) ? Specs.GetCosmetic(refit) : null;
+    public static Cosmetic? GetRefit(Ship? ship) => GetWorn(ship, Cosmetic.CosmeticSlot.Ship_Ability_Refit);
+
+    /// <inheritdoc cref="GetRefit"/>
+    public static Cosmetic? GetWorn(Ship? ship, Cosmetic.CosmeticSlot slot) => ship != null && ship.TryGetCosmeticForSlot(slot, out var worn) ? Specs.GetCosmetic(worn) : null;
 
     /// <summary>What a look costs in its own currency, or else its first price. None when it costs nothing.</summary>
     public static ResourceCostData? GetCosmeticResearchUpgradePrimaryCost(IList<ResourceCostData>? costs) =>

@@ -30,8 +30,10 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
         _backgroundImageLoader.SetShown(m_context.CurrentListItemType != ListItemType.MoreCosmetics || m_context.Cosmetic != null);
         if (m_context.Cosmetic is { } cosmetic && ShipCosmeticsUtils.TryGetShipCosmeticArt(m_context.CosmeticSlot, cosmetic.IdRefs.ArtId, out var picture))
             _backgroundImageLoader.Set(picture, false);
-        else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: not Cosmetic.CosmeticSlot.Ship_Projectile })
+        else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: Cosmetic.CosmeticSlot.Ship_Hull })
             _backgroundImageLoader.ShowHull(m_context.FleetPlayerData.Hull);
+        else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: not Cosmetic.CosmeticSlot.Ship_Projectile })
+            _backgroundImageLoader.ShowShip(m_context.FleetPlayerData);
         else if (m_context.CurrentListItemType == ListItemType.NoCosmetic)
             _backgroundImageLoader.Set(_usualShots, false);
         else
