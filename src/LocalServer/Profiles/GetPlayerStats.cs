@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Profiles;
 
 /// <summary>What anybody may know of what a player has done.</summary>
 [Route("GET /contents/v1/products/orvex/player-stats/{instance}/{player}")]
-internal sealed class GetPlayerStats(Platform platform, AccountBook accounts, Deeds deeds, VisitedSystems visited) : MemberHandler(platform)
+internal sealed class GetPlayerStats(Platform platform, AccountBook accounts, Deeds deeds, ProfileBook profiles, VisitedSystems visited, StarMap map) : MemberHandler(platform)
 {
     protected override Reply Handle(Call call, string master)
     {
@@ -23,10 +23,13 @@ internal sealed class GetPlayerStats(Platform platform, AccountBook accounts, De
                 {
                     Name = "deeds",
                     Entries = { Entry(4, Deeds.HostilesBeaten), Entry(3, Deeds.FreightHome), Entry(2, Deeds.ChallengeRank),
-                        new PlayerStatsEntry { StatId = "systems_visited", Priority = 1, Value = visited.Of(player).Count() } },
+                        new PlayerStatsEntry { StatId = "systems_visited", Priority = 1, Value = CountSystems(player) } },
                 },
             },
         });
+
+        // Nobody notes where neighbours fly: they know the stars that are no harder than their level.
+        int CountSystems(Player seen) => seen.IsPlayedByServer ? map.Systems.Count(star => !star.DeepSpace && star.Level <= profiles.Of(seen).Level) : visited.Of(seen).Count();
 
         PlayerStatsEntry Entry(int priority, string deed) => new() { StatId = deed, Priority = priority, Value = deeds.Of(player.Id, deed) };
     }

@@ -1,8 +1,11 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Net.Http;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -40,6 +43,16 @@ public sealed class NeighbourTests : GameBench
         var first = FlightsInANewWorld();
         Assert.NotEmpty(first);
         Assert.Equal(first, FlightsInANewWorld());
+    }
+
+    [Fact]
+    public async Task WhoHasCarriedMuchHomeHasSeenManyStars()
+    {
+        await SignIn();
+        var strongest = Host.Get<AccountBook>().All().Where(static player => player.IsPlayedByServer).MaxBy(player => Host.Get<Deeds>().Of(player.Id, Deeds.FreightHome))!;
+        using var reply = await Platform(HttpMethod.Get, $"/contents/v1/products/orvex/player-stats/1/{strongest.Id}", session: (string)Account["session_id"]!);
+        var stats = PlayerStats.Parser.ParseFrom(ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group);
+        Assert.InRange(stats.Groups.SelectMany(static group => group.Entries).Single(static entry => entry.StatId == "systems_visited").Value, 20, 1000);
     }
 
     /// <summary>Older servers know some under a name that was written the wrong way round.</summary>
