@@ -675,8 +675,13 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/instant") && _bench.Texts.Contains("GET HELP"));
         _bench.Pass(1);
         _bench.ClickTwice("orders/instant");
-        _bench.Pass(2);
+        _bench.Pass(1);
         Assert.Equal((1, false), (_bench.Asked("alliance/request_job_help"), _bench.Texts.Contains("Speed it up")));
+
+        // A word that goes by itself keeps nobody on the page.
+        Assert.Contains("All members see your request now. Each can help once.", _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !SectionID.Starbase_ModuleDetails.IsCurrent, 1);
     }
 
     /// <summary>The first of two clicks opens the price, and nobody has read it by the second.</summary>
