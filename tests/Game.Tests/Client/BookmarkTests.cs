@@ -201,11 +201,13 @@ public sealed class BookmarkTests : IDisposable
         Arrive(SectionID.Bookmarks_Search_Coordinates);
 
         // Whoever comes here can type at once.
+        Assert.False(_bench.Find("box/go").GetComponent<Button>()!.Interactable);
         _bench.Type("Nowhere");
         Assert.Equal("Nowhere", _bench.Find("box/system").GetComponent<TextField>()!.Text);
         _bench.Press(Key.Enter);
         _bench.Pass(1);
         Assert.Contains("No star system has this name.", _bench.Texts);
+        Assert.False(_bench.Find("box/go").GetComponent<Button>()!.Interactable);
         Assert.True(TextInput.IsActive);
 
         var home = NameOf(GameWorldManager.Instance.GetHomeGalaxyNode().ID);

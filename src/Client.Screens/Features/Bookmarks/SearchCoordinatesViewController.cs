@@ -53,6 +53,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         _xCoordInput.Text = m_context.DefaultXCoordinate;
         _yCoordInput.Text = m_context.DefaultYCoordinate;
         _error.SetActive(false);
+        _searchButton.Interactable = false;
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -66,6 +67,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         _suggestions.SceneObject.SetActive(text.Length > 0);
         _typed.CurrentTypedText = text.Trim();
         _error.SetActive(text.Length > 0 && Names.SuggestionsDataStatus == DataStatus.Done && _typed.SuggestionIndices.Count == 0);
+        _searchButton.Interactable = _typed.CurrentTypedText.Length > 0 && !_error.ActiveSelf;
     }
 
     void Choose(string name)
