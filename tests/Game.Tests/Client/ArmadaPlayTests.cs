@@ -181,6 +181,28 @@ public sealed class ArmadaPlayTests : IDisposable
         static FleetDeployedData? Guard() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsMtaNode);
     }
 
+    /// <summary>It offered to call one's own alliance, which may not join.</summary>
+    [Fact]
+    public void NobodyIsCalledToAnArmadaOfOthers()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        var armada = FollowTheCall();
+        _bench.StepUntil(() => _bench.Shows("orders/callAll") || _bench.Shows("orders/call"));
+        var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
+        var others = server.Get<Database>().InTransaction(() =>
+        {
+            var (own, stranger) = (book.Find(armada)!, server.Get<AllianceBook>().Members(13)[0]);
+            return book.Add(own with { Owner = stranger.Player, Alliance = stranger.Alliance, Place = new Spot(320, -329) }).Id;
+        });
+        _bench.StepUntil(() => POI.GetOfType(others, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(others, InteractableType.Armada)!);
+        _bench.StepUntil(() => Map.NavigationInteractionUIViewController!.CanvasContext?.Poi?.ID == others);
+        _bench.Pass(1);
+        Assert.Equal((true, false, false), (_bench.Shows("orders/about"), _bench.Shows("orders/callAll"), _bench.Shows("orders/call")));
+    }
+
     [Fact]
     public void WhoIsCalledFindsTheCircleThroughTheAlliancesList()
     {
