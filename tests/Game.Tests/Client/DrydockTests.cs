@@ -250,11 +250,19 @@ public sealed class DrydockTests : IDisposable
             _bench.Pass(1);
             var price = Scenes.FindAll<ResourceWidget>().Single(static widget => Elements.PathOf(widget.SceneObject).Contains("/level/up/", StringComparison.Ordinal));
             Assert.Contains(_bench.Texts, static text => text.StartsWith('+') && text.Length > 1);
+            var (promised, gains) = (Numbers(0), Numbers(1));
             var (said, before) = (price.GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).Single(static text => text.Any(char.IsDigit)), Owned());
             _bench.Click("level/up");
             _bench.StepUntil(() => fleet.Ship!.Level == level && Owned() != before);
             Assert.Equal(said, (before - Owned()).ToString("N0", CultureInfo.InvariantCulture));
+            _bench.Pass(1);
+            Assert.Equal(promised.Select((number, row) => number + gains[row]), Numbers(0));
         }
+
+        // Those of the ship, or what the next level adds to them.
+        static int[] Numbers(int column) => [.. Scenes.FindAll<StatElementWidget>().Where(static row => Elements.PathOf(row.SceneObject).Contains("/stats/", StringComparison.Ordinal))
+            .Select(row => row.GetComponentsInChildren<Label>().Skip(1).Select(static label => label.Layout.Text).ElementAtOrDefault(column))
+            .Select(static text => int.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0)];
 
         static long Owned() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(2);
     }
