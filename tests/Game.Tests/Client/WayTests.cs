@@ -93,6 +93,7 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(static () => Fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect, 60);
         Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
         _bench.Pass(1);
+        Assert.DoesNotContain("0 s", _bench.Texts);
         var job = Fleet.Job!.Id;
         _bench.Control("delay complete_job 4");
         _bench.ClickText("DONE");

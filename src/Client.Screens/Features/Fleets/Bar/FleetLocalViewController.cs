@@ -185,7 +185,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
     void ShowTime(FleetPlayerData fleet)
     {
-        object? time = fleet.Job ?? fleet.Timer as object;
+        object? time = fleet.Job is { State: JobState.Active } work ? work : fleet.Timer;
         Bind(_timerWidget, time);
         Bind(_progressBar, fleet.Job ?? (object?)(fleet.MiningData as IProgressData) ?? fleet.Timer as IProgressData);
     }
