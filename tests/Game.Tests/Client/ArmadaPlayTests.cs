@@ -181,15 +181,15 @@ public sealed class ArmadaPlayTests : IDisposable
         static FleetDeployedData? Guard() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet.IsMtaNode);
     }
 
-    /// <summary>It offered to call one's own alliance, which may not join.</summary>
+    /// <summary>To those of others, and to one that is about to strike.</summary>
     [Fact]
-    public void NobodyIsCalledToAnArmadaOfOthers()
+    public void NobodyIsCalledToAnArmadaThatTheyCannotJoin()
     {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
         var armada = FollowTheCall();
-        _bench.StepUntil(() => _bench.Shows("orders/callAll") || _bench.Shows("orders/call"));
+        _bench.StepUntil(CanCall);
         var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
         var others = server.Get<Database>().InTransaction(() =>
         {
@@ -197,10 +197,23 @@ public sealed class ArmadaPlayTests : IDisposable
             return book.Add(own with { Owner = stranger.Player, Alliance = stranger.Alliance, Place = new Spot(320, -329) }).Id;
         });
         _bench.StepUntil(() => POI.GetOfType(others, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
-        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(others, InteractableType.Armada)!);
-        _bench.StepUntil(() => Map.NavigationInteractionUIViewController!.CanvasContext?.Poi?.ID == others);
-        _bench.Pass(1);
-        Assert.Equal((true, false, false), (_bench.Shows("orders/about"), _bench.Shows("orders/callAll"), _bench.Shows("orders/call")));
+        Choose(others);
+        Assert.False(CanCall());
+        Choose(armada);
+        Assert.True(CanCall());
+        _bench.Control($"clock {(int)ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].TimerDataContext.RemainingTime.TotalSeconds - 9}");
+        _bench.StepUntil(() => _bench.Texts.Contains("The attack is about to begin. Nobody can join now."));
+        Assert.False(CanCall());
+
+        bool CanCall() => _bench.Shows("orders/callAll") || _bench.Shows("orders/call");
+
+        void Choose(long circle)
+        {
+            Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(circle, InteractableType.Armada)!);
+            _bench.StepUntil(() => Map.NavigationInteractionUIViewController!.CanvasContext?.Poi?.ID == circle);
+            _bench.Pass(1);
+            Assert.True(_bench.Shows("orders/about"));
+        }
     }
 
     [Fact]

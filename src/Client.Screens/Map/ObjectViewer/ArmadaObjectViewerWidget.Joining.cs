@@ -43,8 +43,8 @@ public partial class ArmadaObjectViewerWidget
         var course = Fleet is { } fleet && Deployments.TryGetPlannedCourse(fleet.ID, out var planned) ? planned : null;
         var (offer, words) = Decide(armada, course);
         _animator.SetIntegerSafe(Message, (int)offer);
-        // Nobody of the alliance could follow a call to those of others, or to one in which a player attacks alone.
-        _animator.SetBoolSafe(CanCall, offer != Offer.Nothing && (!IsSolo || ArmadaDataContainer.IsThreat(armada.RelationType)));
+        // Nobody of the alliance could follow a call to those of others, to one in which a player attacks alone, or to one that is about to strike.
+        _animator.SetBoolSafe(CanCall, offer != Offer.Nothing && !Armadas.IsArmadaInImmunityPhase(armada) && (!IsSolo || ArmadaDataContainer.IsThreat(armada.RelationType)));
         _cannotJoinMessage.SetContext(words);
         _lateUnlessLeap.SetActive(offer is Offer.Join or Offer.SetCourse && course != null && !Armadas.IsTimeEnoughToReachArmada(course.TravelSeconds, armada));
         if (offer is Offer.Join or Offer.SetCourse)
