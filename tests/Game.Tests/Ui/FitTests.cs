@@ -13,6 +13,8 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Ui;
@@ -108,6 +110,33 @@ public sealed class FitTests : IDisposable
         Screen.SetSize(1280, 720);
         _bench.Pass(1);
         Assert.Equal("", string.Join("\n", ScreenFaults.Find().Where(static fault => fault.Contains("boost/worth", StringComparison.Ordinal))));
+    }
+
+    /// <summary>These say most.</summary>
+    [Theory]
+    [InlineData(Languages.French)]
+    [InlineData(Languages.German)]
+    [InlineData(Languages.Russian)]
+    public void The_card_of_an_alliances_event_says_whole_what_its_prizes_take(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            foreach (var command in new[] { "give module 25 1", "alliance join AMBER", "event company_work begin -345600 450000" })
+            {
+                _bench.Control(command);
+            }
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        var words = LocaleUtilities.Localize(new LocaleTextContext("tournaments_own_point_needed", "tournaments"), false, false);
+        _bench.StepUntil(() => _bench.Texts.Contains(words));
+        _bench.Pass(1);
+        Assert.False(Scenes.FindAll<Label>().First(label => label.Layout.Text == words).Layout.Truncated);
     }
 
     private void FitsEverywhere(string what)
