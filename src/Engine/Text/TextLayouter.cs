@@ -50,6 +50,12 @@ public sealed class TextLayouter(ITextShaper shaper)
             TryALittleSmaller(layout, style, box);
         }
 
+        // What reads no tags was typed by a player, and stays in its place.
+        if (!layout.Truncated && style.RichText && JapaneseBreaker.IsJapanese(shaped.Text))
+        {
+            fitter.KeepPhrases(shaped, layout.FontSize, box.X);
+        }
+
         layout.Text = shaped.Text;
         placer.Place(layout, shaped, fitter.Lines, style, box, fitter.Measure(shaped, style.LineSpacing), ellipsis);
         layout.Set = wanted;

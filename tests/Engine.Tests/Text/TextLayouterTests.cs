@@ -88,6 +88,24 @@ public class TextLayouterTests
         Assert.Equal(expected, string.Join('|', _layout.Lines.ToArray().Select(line => text[line.Start..line.End])));
     }
 
+    [Theory]
+    [InlineData("ここが研究所です。<link=LAB>開いて</link>ください。", 120, "ここが研究所です。|開いてください。")]
+    [InlineData("ここを押すと、モグラ級が飛んでいきます。あとは自分で掘ってくれます。", 160, "ここを押すと、モグラ級が|飛んでいきます。あとは自分で|掘ってくれます。")]
+    [InlineData("ここからメニューを開いてください。ドアの表札に、まだお名前がありません。", 153, "ここからメニューを|開いてください。ドアの表札に、|まだお名前がありません。")]
+    [InlineData("スキャンに失敗しました。もう一度どうぞ。", 135, "スキャンに失敗しました。|もう一度どうぞ。")]
+    [InlineData("艦隊の席の「決定」をもう一度押す。", 115, "艦隊の席の|「決定」をもう一度押す。")]
+    [InlineData("箱は任務で手に入る。", 75, "箱は任務で|手に入る。")]
+    [InlineData("任務を終えると、レベル8で加わる。", 107, "任務を終えると、|レベル8で加わる。")]
+    // No room for more in the second line, or only in a larger one
+    [InlineData("ここが研究所です。開いてくださればありがたい。", 120, "ここが研究所です。開いて|くださればありがたい。")]
+    [InlineData("ここが研究所です。<size=12>開いて</size>ください。", 125, "ここが研究所です。開いて|ください。")]
+    public void Ends_Japanese_lines_where_a_phrase_does_if_that_takes_no_more_of_them(string text, float width, string expected)
+    {
+        _layouter.Layout(_layout, text, Style, new Vector2(width, 1000));
+        Assert.Equal(expected, string.Join('|', _layout.Lines.ToArray().Select(line => _layout.Text[line.Start..line.End])));
+        Assert.All(_layout.Lines.ToArray(), line => Assert.InRange(line.Area.Width, 0, width));
+    }
+
     [Fact]
     public void Finds_the_link_under_and_near_a_point()
     {

@@ -12,6 +12,9 @@ internal sealed class LineFitter
     /// <summary>The share of a line's width that a better place to break it may leave.</summary>
     private const float LeastOfLine = 0.75f;
 
+    /// <summary>The share of a line's width that must be left when what begins a phrase goes to the next line.</summary>
+    private const float LeastOfPhrase = 0.4f;
+
     /// <summary>A text must fit into the width that was measured for it, whatever the rounding.</summary>
     private const float Tolerance = 0.01f;
 
@@ -83,6 +86,18 @@ internal sealed class LineFitter
         }
 
         float LargestOr(float other) => Math.Max(largest, largestSinceChance) is var found and > 0 ? found : other;
+    }
+
+    /// <summary>Lets Japanese lines end where a phrase does, as far as the next line has room for the rest: no text gets longer or wider by it.</summary>
+    public void KeepPhrases(ShapedText text, float fontSize, float maxWidth)
+    {
+        for (var i = Lines.Count - 2; i >= 0; i--)
+        {
+            if (Lines[i].End < text.Text.Length && !JapaneseBreaker.BeginsPhrase(text.Text, Lines[i].End))
+            {
+                EndEarlier(text, i, fontSize, maxWidth);
+            }
+        }
     }
 
     public Vector2 Measure(ShapedText text, float lineSpacing)
@@ -175,6 +190,59 @@ internal sealed class LineFitter
         Break(text, size, style.Wrap ? box.X : float.PositiveInfinity);
         var needed = Measure(text, style.LineSpacing);
         return !BrokeWord && needed.X <= box.X + Tolerance && needed.Y <= box.Y + Tolerance && (style.MaxLines == 0 || Lines.Count <= style.MaxLines);
+    }
+
+    /// <summary>Ends a line where its last phrase begins. The next one takes that, and does the same if it lacks the room.</summary>
+    private bool EndEarlier(ShapedText text, int index, float fontSize, float maxWidth)
+    {
+        var line = Lines[index];
+        if (line.End == text.Text.Length || text.Breaks[line.End] == LineBreak.Must || line.Size != Lines[index + 1].Size)
+        {
+            return false;
+        }
+
+        var end = line.End - 1;
+        while (end > line.Start && (text.Breaks[end] == LineBreak.None || !JapaneseBreaker.BeginsPhrase(text.Text, end)))
+        {
+            end--;
+        }
+
+        var width = WidthOf(text, line.Start, end, fontSize);
+        if (end <= line.Start || width < LeastOfPhrase * maxWidth)
+        {
+            return false;
+        }
+
+        float nextWidth;
+        while ((nextWidth = WidthOf(text, end, Lines[index + 1].End, fontSize)) > maxWidth + Tolerance)
+        {
+            if (!EndEarlier(text, index + 1, fontSize, maxWidth))
+            {
+                return false;
+            }
+        }
+
+        Lines[index] = new BrokenLine(line.Start, end, width, line.Size);
+        Lines[index + 1] = new BrokenLine(end, Lines[index + 1].End, nextWidth, line.Size);
+        return true;
+    }
+
+    /// <summary>Without the white space at its end.</summary>
+    private static float WidthOf(ShapedText text, int start, int end, float fontSize)
+    {
+        float pen = 0, width = 0;
+        for (int i = start, span = text.SpanOf(start); i < end; i++)
+        {
+            while (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= i)
+            {
+                span++;
+            }
+
+            pen += float.IsNaN(text.Advances[i]) ? 0 : text.Advances[i] * text.Spans[span].Style.SizeAt(fontSize);
+            width = IsSpace(text.Text[i]) ? width : pen;
+        }
+
+        return width;
     }
 
     private static BrokenLine Cut(ShapedText text, BrokenLine line, float fontSize, float maxWidth, float ellipsisWidth)

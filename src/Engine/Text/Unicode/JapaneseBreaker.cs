@@ -19,6 +19,15 @@ internal static class JapaneseBreaker
     /// <summary>A single letter after a kanji that is a word of its own. Any other one belongs to both of its neighbours: "見た目", "受け取る".</summary>
     private const string Particles = "をにはがのともへでやかて";
 
+    /// <summary>What a phrase ends with. A dot between names doesn't, nor a unit.</summary>
+    private const string Signs = "、。，．！？!?…：:";
+
+    /// <summary>What a phrase ends with unless a particle follows: "「静寂」と".</summary>
+    private const string Brackets = "」』）)";
+
+    /// <summary>What goes with the word behind it: "この艦", "そんな話", "もう一度", "手に入る".</summary>
+    private static readonly string[] Leading = ["この", "その", "あの", "どの", "んな", "もう", "手に", "気に"];
+
     /// <summary>No other language has kana.</summary>
     public static bool IsJapanese(ReadOnlySpan<char> text)
     {
@@ -40,7 +49,7 @@ internal static class JapaneseBreaker
         for (var i = text.Length - 1; i > 0; i--)
         {
             var (left, right) = (text[i - 1], text[i]);
-            var opensWord = right is 'お' or 'ご' && i + 1 < text.Length && IsKanji(text[i + 1]);
+            var opensWord = OpensWord(text, i);
             ending = IsHiragana(right) && !opensWord ? ending + 1 : 0;
             if (breaks[i] == LineBreak.May && char.IsLetterOrDigit(left) && !opensWord && (IsHiragana(right) ? ending < ShortestEnd || !EndsPhrase(text, i)
                 : IsKatakana(left) && IsKatakana(right) || IsKanji(right) && (IsKanji(left) || char.IsDigit(left) || left is 'お' or 'ご' || (left, right) is ('つ', '目') || IsInsideCompound(text[..i]))))
@@ -54,6 +63,28 @@ internal static class JapaneseBreaker
             }
         }
     }
+
+    /// <summary>Whether a line had better begin here than at another place where it may. The script tells it: a stem follows an ending, or anything a sign.</summary>
+    public static bool BeginsPhrase(ReadOnlySpan<char> text, int start)
+    {
+        var before = text[..start].TrimEnd();
+        if (before.IsEmpty || !IsHiragana(before[^1]))
+        {
+            return !before.IsEmpty && (Signs.Contains(before[^1]) || Brackets.Contains(before[^1]) && !IsHiragana(text[start]));
+        }
+
+        foreach (var word in Leading)
+        {
+            if (before.EndsWith(word))
+            {
+                return false;
+            }
+        }
+
+        return !IsHiragana(text[start]) || OpensWord(text, start);
+    }
+
+    private static bool OpensWord(ReadOnlySpan<char> text, int start) => text[start] is 'お' or 'ご' && start + 1 < text.Length && IsKanji(text[start + 1]);
 
     /// <summary>"もらう" is a word of its own.</summary>
     private static bool EndsPhrase(ReadOnlySpan<char> text, int end) => Closing.Contains(text[end - 1]) && (!Leaning.Contains(text[end]) || text[end..].StartsWith("もら"))
