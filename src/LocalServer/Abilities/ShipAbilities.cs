@@ -115,7 +115,7 @@ internal sealed class ShipAbilities : IPlayerState
         foreach (var fleet in reached)
         {
             _effects.Put(fleet.Id, (StatusEffectType)ability.StatusEffect, use.Ends);
-            _fleets.TellAnew(fleet);
+            _fleets.Save(fleet);
         }
 
         if (ability.AbilityType == ActivatedAbilityType.Cloaking)

@@ -59,7 +59,7 @@ internal sealed class BattleGoesOn(
         if (due + s_round / 2 < EndOf(battle))
         {
             var share = (due - battle.Start) / (EndOf(battle) - battle.Start);
-            initiators.Append(target).ToList().ForEach(fleet => fleets.Tell(fleet, aftermath.Foresee(battle, fleet, share, due)));
+            initiators.Append(target).ToList().ForEach(fleet => fleets.TellOfFight(fleet, aftermath.Foresee(battle, fleet, share, due)));
             SetNext(battle, initiators.Append(target), due);
             return;
         }

@@ -78,7 +78,7 @@ internal sealed class DeployedFleets : IPlayerState
         foreach (var fleet in here.Where(fleet => !(_effects.EndOf(fleet.Id, beacon) >= end)))
         {
             _effects.Put(fleet.Id, beacon, end.Value);
-            TellAnew(fleet);
+            Save(fleet);
         }
     }
 
@@ -89,31 +89,21 @@ internal sealed class DeployedFleets : IPlayerState
         Tell(fleet, _ships.In(fleet.Id));
     }
 
-    /// <summary>Tells of something new about a fleet that goes on with what it does. In a fight that comes with the next round, which knows what is left of its ships.</summary>
-    public void TellAnew(FleetInSpace fleet)
+    /// <summary>Tells everybody whom it concerns how its ships are in a fight, which isn't stored before the end.</summary>
+    public void TellOfFight(FleetInSpace fleet, List<Ship> ships)
     {
-        if (fleet is not { State: DeployedFleetState.Battling, Opponent: not 0 })
-        {
-            Tell(fleet, _ships.In(fleet.Id));
-        }
-    }
-
-    /// <summary>Tells everybody whom it concerns how its ships are, which in a fight isn't stored yet.</summary>
-    public void Tell(FleetInSpace fleet, List<Ship> ships)
-    {
-        if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
-        {
-            _push.Send(fleet.Owner, "deployed_fleet:change", ToJson(fleet, ships, forOwner: true));
-        }
-
-        if (!IsHidden(fleet))
-        {
-            Show(fleet, ships);
-        }
+        _ships.Follow(fleet.Id, ships);
+        Tell(fleet, ships);
     }
 
     /// <summary>Stores it without a word, for many at once.</summary>
-    public void Store(FleetInSpace fleet) =>
+    public void Store(FleetInSpace fleet)
+    {
+        if (fleet.State != DeployedFleetState.Battling)
+        {
+            _ships.Forget(fleet.Id);
+        }
+
         _database.Run($"""
             insert or replace into deployed_fleet
                 (id, owner, instance, type, name, system, x, y, state, course, docking_point, cargo, opponent, battle_start, battle_won,
@@ -123,6 +113,7 @@ internal sealed class DeployedFleets : IPlayerState
                 {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon},
                 {fleet.Heading.X}, {fleet.Heading.Y})
             """);
+    }
 
     /// <summary>Others see a fleet once more as its cloak closes, and again when that has opened; meanwhile they hear nothing of it.</summary>
     public void Show(FleetInSpace fleet) => Show(fleet, _ships.In(fleet.Id));
@@ -136,6 +127,7 @@ internal sealed class DeployedFleets : IPlayerState
         }
 
         _database.Run($"delete from deployed_fleet where id = {fleet.Id}");
+        _ships.Forget(fleet.Id);
         _effects.Clear(fleet.Id);
         _armadas.Leave(fleet.Id);
         TellGone(fleet, fleet.System, destroyedBy);
@@ -180,6 +172,19 @@ internal sealed class DeployedFleets : IPlayerState
     /// <summary>What others see of the fleet now.</summary>
     public JsonObject Describe(FleetInSpace fleet) => ToJson(fleet, _ships.In(fleet.Id), forOwner: false);
 
+    private void Tell(FleetInSpace fleet, List<Ship> ships)
+    {
+        if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
+        {
+            _push.Send(fleet.Owner, "deployed_fleet:change", ToJson(fleet, ships, forOwner: true));
+        }
+
+        if (!IsHidden(fleet))
+        {
+            Show(fleet, ships);
+        }
+    }
+
     private void Show(FleetInSpace fleet, List<Ship> ships) =>
         _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, ships, forOwner: false));
 
@@ -208,7 +213,7 @@ internal sealed class DeployedFleets : IPlayerState
             ["ship_level_percentages"] = ships.ToJsonMap(ship => ship.Id, ship => _ships.ProgressOf(ship)),
             ["ship_tiers"] = ships.ToJsonMap(ship => ship.Id, ship => ship.Tier),
             ["ship_components"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonArray([.. _specs.PartsOf(ship)])),
-            ["ship_attributes"] = ships.ToJsonMap(ship => ship.Id, ship => Table((HullDamage, ship.Damage), (ShieldDamage, _ships.ShieldDamageOf(ship, now)))),
+            ["ship_attributes"] = ships.Select(_ships.AsSeen).ToJsonMap(ship => ship.Id, ship => Table((HullDamage, ship.Damage), (ShieldDamage, _ships.ShieldDamageOf(ship, now)))),
             ["ship_cosmetics"] = ships[0].Looks.ToJsonMap(look => look.Key, look => look.Value),
             ["forbidden_techs"] = new JsonArray([.. ships.Select(_techs.CarriedBy).OfType<FoundTech>().Select(tech => new JsonObject
             {

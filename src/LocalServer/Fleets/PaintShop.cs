@@ -59,7 +59,7 @@ internal sealed class PaintShop(StaticTables tables, Ships ships, Wardrobe wardr
         ships.Store(ship);
         if (fleets.Find(ship.Fleet) is { } away)
         {
-            fleets.TellAnew(away);
+            fleets.Save(away);
         }
     }
 }

@@ -18,7 +18,7 @@ internal sealed class ReorderFleet(World world, FleetOrders orders, Ships ships,
         }
 
         ships.Arrange(layout);
-        fleets.TellAnew(fleet);
+        fleets.Save(fleet);
         fleets.AddTo(reply, player);
     }
 }

@@ -36,6 +36,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private readonly Roster _roster;
     private readonly Dictionary<long, int> _repairTimes;
 
+    /// <summary>How those that fight are by now, by their fleets.</summary>
+    private readonly Dictionary<long, List<Ship>> _inFight = [];
+
     public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables, ActiveBuffs buffs, ShipLevels levels, Roster roster)
     {
         (_database, _clock, _kit, _specs, _buffs, _levels, _roster) = (database, clock, kit, specs, buffs, levels, roster);
@@ -160,6 +163,16 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) => All($"select * from ship where fleet = {fleet} order by place, id");
 
+    /// <summary>What a fight does to ships is stored at its end. Whoever asks before hears what those who watch were told last.</summary>
+    public void Follow(long fleet, List<Ship> ships) => _inFight[fleet] = ships;
+
+    /// <summary>The fleet fights no more.</summary>
+    public void Forget(long fleet) => _inFight.Remove(fleet);
+
+    /// <inheritdoc cref="Follow"/>
+    public Ship AsSeen(Ship ship) => _inFight.GetValueOrDefault(ship.Fleet)?.Find(other => other.Id == ship.Id) is { } hurt
+        ? ship with { Damage = hurt.Damage, ShieldDamage = hurt.ShieldDamage, Changed = hurt.Changed } : ship;
+
     /// <summary>The ships that are out in a system, by their fleets.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) =>
         All($"select * from ship where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id").ToLookup(ship => ship.Fleet);
@@ -259,7 +272,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     // Adds all ships, always: the client deletes one that is missing.
     public void AddTo(GameReply reply, Player player)
     {
-        var ships = All($"select * from ship where player = {player.Id} order by place, id");
+        var ships = All($"select * from ship where player = {player.Id} order by place, id").ConvertAll(AsSeen);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,

@@ -6,6 +6,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -194,7 +195,7 @@ public sealed class FleetBarTests : IDisposable
         Assert.Equal((FleetNotificationType.LevelUp, 1), (fleet.PeekNotification()?.Type, fleet.PopNotification()?.Number));
     }
 
-    /// <summary>Whoever is losing sees it coming, also when another ship lights a beacon meanwhile.</summary>
+    /// <summary>Whoever is losing sees it coming, also when another ship lights a beacon meanwhile, or the client asks for news.</summary>
     [Fact]
     public void ABarTellsHowTheFightGoesWhileItLasts()
     {
@@ -209,7 +210,7 @@ public sealed class FleetBarTests : IDisposable
         _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
         _bench.StepUntil(() =>
         {
-            var left = ((RectTransform)Scenes.FindAll<FleetBarItem>().First(item => item.Context == fleet).SceneObject.Find("hull/left")!.Transform).AnchorMax.X;
+            var left = MathF.Round(((RectTransform)Scenes.FindAll<FleetBarItem>().First(item => item.Context == fleet).SceneObject.Find("hull/left")!.Transform).AnchorMax.X, 4);
             if (!seen.Contains(left) && seen.Distinct().Count() == 4)
                 LightABeacon();
             seen.Add(left);
@@ -233,6 +234,8 @@ public sealed class FleetBarTests : IDisposable
                 server.Get<StatusEffects>().Put(miner.Id, Orvex.LocalServer.Messages.GameServer.StatusEffectType.SystemWideBuffed, server.Get<ServerClock>().Now.AddMinutes(10));
                 fleets.Save(miner);
                 fleets.ShareBeacon(miner);
+                // Any news of the player's makes the client ask for all that it owns.
+                server.Get<GamePush>().AskToSync(fighter.Owner);
             });
         }
     }
