@@ -303,6 +303,7 @@ public sealed class ShipyardScreenTests : IDisposable
     [Fact]
     public void WhoHasNoRoomForAnotherShipReadsSoAtOnce()
     {
+        const string NoRoom = "There is no room for another ship. Upgrade the hangar, or scrap a ship.";
         _bench.ArriveAtHome();
         _bench.Control("give module 16 1");
         for (var ship = 0; ship < 5; ship++)
@@ -310,9 +311,11 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(StarbaseManager.IsShipHangarFull);
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.ClickText("BUILD");
+        _bench.StepUntil(() => _bench.Texts.Contains(NoRoom), 2);
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "BUILD");
-        Assert.Contains("There is no room for another ship. Upgrade the hangar, or scrap a ship.", _bench.Texts);
+        Assert.Equal(NoRoom, _bench.TextOf("build/message"));
         Assert.False(_bench.Find("build/orders/action").GetComponent<Button>()!.Interactable);
     }
 

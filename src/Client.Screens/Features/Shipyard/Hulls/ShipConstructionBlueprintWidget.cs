@@ -9,6 +9,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
 {
     static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
     static readonly int IsHiddenShipCard = NameHash.Of("IsHiddenShipCard");
+    static readonly LocaleTextContext HangarFull = new("hangar_full", "starbase_modules");
 
     [Stored] HullInfoWidget _hullInfoWidget;
     [Stored] BlueprintCostWidget _blueprintCostWidget;
@@ -18,6 +19,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     [Stored] NotificationPipWidget _pip;
     [Stored] ActionElementWidget _actionGroupElement;
     [Stored] SlipwayOrder _order;
+    [Stored] GenericButtonWidget _orderButton;
     [Stored] TextLocalizer _shipyardLevelRequirementLabel;
 
     /// <summary>Says that a mission waits for this ship.</summary>
@@ -127,6 +129,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         if (_pip.Count > 0 && !isReady)
             _actionGroupElement.ChangeMeaning();
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
+        _orderButton.SetOffReason(StarbaseManager.IsShipHangarFull() ? HangarFull : null);
     }
 
     void ShowWhetherWanted()
