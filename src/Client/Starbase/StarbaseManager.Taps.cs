@@ -44,6 +44,7 @@ public partial class StarbaseManager
             return NoAction;
 
         _lastTap = (module.Id, now);
+        fromMainFloaty |= TutorialManager.IsPressOnIconOf(module);
         return module.IsAllianceModule ? AllianceStarbaseManager.Instance.ModuleClicked(module, fromMainFloaty) : ModuleClicked(module, fromMainFloaty);
     }
 

@@ -8,6 +8,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Minigames.Game;
 using Vantro.Orvex.Missions;
@@ -168,6 +169,30 @@ public sealed class DuelTests : IDisposable
         _bench.StepUntil(static () => Mission()!.IsComplete);
 
         static IMission? Mission() => MissionManager.Instance.GetActiveMissions().FirstOrDefault(static mission => mission.Id == FortyYearsOfOil);
+    }
+
+    /// <summary>The list of duels would offer the next one, and the story would wait behind it.</summary>
+    [Fact]
+    public void WhoHasFoughtForTheStoryIsLedBackToIt()
+    {
+        const int FortyYearsOfOil = 5005;
+        _bench.ArriveAtHome();
+        foreach (var command in (string[])["give mission", "mission", "mission"])
+            _bench.Control($"{command} {FortyYearsOfOil}");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        new Newcomer(_bench).Listen();
+        _bench.Click("notice/order/lead");
+        _bench.Await(SectionID.MinigameStages);
+        _bench.StepUntil(() => _bench.Texts.Contains("FIGHT"));
+        _bench.Pass(1);
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        MinigameEvents.TriggerGameOver(true, 2, false);
+        _bench.StepUntil(() => _bench.Shows("buttons/goOn"));
+        _bench.Pass(2);
+        _bench.Click("buttons/goOn");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Texts.Contains("Packed. One bag. Mostly gloves."), 10);
     }
 
     /// <summary>They hear what became of it, once, and one press leads back.</summary>

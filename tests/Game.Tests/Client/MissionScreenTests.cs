@@ -203,6 +203,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.ClickText("Today");
         _bench.Await(SectionID.Missions_DailyGoals);
         _bench.StepUntil(() => _bench.Texts.Contains("GO"));
+        Assert.Equal("Today", _bench.TextOf("header/title"));
     }
 
     /// <summary>Where one of the player's ships is, an offer can be taken, and the first words come outside.</summary>

@@ -404,7 +404,7 @@ internal sealed partial class Newcomer
         _bench.StepUntil(() => _bench.Shows("buttons/goOn") || _bench.Shows("buttons/exit"));
         _bench.Pass(2);
         _bench.Click(_bench.Shows("buttons/goOn") ? "buttons/goOn" : "buttons/exit");
-        _bench.Await(SectionID.MinigameStages);
+        _bench.StepUntil(static () => Place != SectionID.Minigame && !SectionManager.IsChanging);
         GoTo(SectionID.Starbase_Exterior);
         return "fights a duel";
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -460,19 +461,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void ANewPlayerIsShownTheLaboratory()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give module 25 1");
-        _bench.Control("give mission 5007");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        for (var lines = 0; lines < 8; lines++)
-        {
-            _bench.Pass(2);
-            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
-                _bench.Click("DefaultDialogueViewController/skip");
-        }
-
-        _bench.Click("screen/enter");
+        GoInsideToLaboratory();
         Tap("module_ui_25");
         _bench.Await(SectionID.Research_LandingPage);
         _bench.Pass(1);
@@ -489,6 +478,51 @@ public sealed class TutorialTests : IDisposable
         _bench.Pass(1);
         Tap("research_begin");
         _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)!.GetActionJob(ActionType.Upgrade) != null);
+    }
+
+    /// <summary>The lesson points at the icon, but says that this is the laboratory.</summary>
+    [Theory]
+    [InlineData("house")]
+    [InlineData("name")]
+    [InlineData("level")]
+    public void AllThatIsLitOfTheLaboratoryOpensIt(string pressed)
+    {
+        const int Laboratory = 25;
+        GoInsideToLaboratory();
+        Shown("module_ui_25");
+        _bench.Pass(1);
+        var lit = TutorialManager.Instance.TutorialTargetObject!.GetComponent<TutorialComponentBase>()!.GetBrightArea();
+        // What is neither a sign nor a button.
+        var houses = (from x in Enumerable.Range(1, 19) from y in Enumerable.Range(1, 19) select lit.Min + lit.Size * new Vector2(x, y) / 20)
+            .Where(static point => EventSystem.Current!.Raycast(point) == null).ToLookup(HouseAt);
+        Assert.True(houses[Laboratory].Count() > houses.Sum(static house => house.Count()) / 2, "Most of what is lit is something else.");
+        _bench.Click(pressed switch
+        {
+            "house" => houses[Laboratory].First(),
+            "name" => Middle(Scenes.FindAll<ModuleStatusIconWidget>().First(static sign => sign.Context?.ModuleID == Laboratory), "plate"),
+            _ => Middle(Scenes.FindAll<StationFloatyDetailsWidget>().First(static sign => sign.Context?.ModuleID == Laboratory), "face")
+        });
+        _bench.Await(SectionID.Research_LandingPage);
+
+        static int? HouseAt(Vector2 point) => Collider.CastAll(Camera.Main!.ScreenRay(point)) is [var nearest, ..] ? nearest.Collider.GetComponent<ModuleVisualData>()?.ModuleID : null;
+        static Vector2 Middle(Widget sign, string button) => sign.SceneObject.GetComponentsInChildren<Button>().Single(part => part.SceneObject.Name == button).UiTransform!.ScreenRect.Center;
+    }
+
+    private void GoInsideToLaboratory()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control("give mission 5007");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        for (var lines = 0; lines < 8; lines++)
+        {
+            _bench.Pass(2);
+            if (_bench.Shows("DefaultDialogueViewController/skip") && PlayBench.TakesClicks(_bench.Find("DefaultDialogueViewController/skip")))
+                _bench.Click("DefaultDialogueViewController/skip");
+        }
+
+        _bench.Click("screen/enter");
     }
 
     [Fact]

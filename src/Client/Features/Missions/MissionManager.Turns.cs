@@ -118,15 +118,12 @@ public partial class MissionManager
             step is { State: ObjectiveState.Complete } and IActionData { Domain.Value: Domain.Values.Modules } && step.TryGetActionTargetId(out var id) && id == module.ModuleID;
     }
 
-    /// <summary>Whether somebody has waited for an officer to get a seat, and is about to speak.</summary>
-    public bool IsToSpeakOfCrew
+    /// <summary>Whether somebody has waited for the player to do this, and is about to speak.</summary>
+    public bool IsToSpeakAfter(ObjectiveType deed)
     {
-        get
-        {
-            return NextWords is { } words && (HasAskedForIt(words.DialogueObjective) || HasAskedForIt(words.Mission?.PreviousObjective));
+        return NextWords is { } words && (HasAskedForIt(words.DialogueObjective) || HasAskedForIt(words.Mission?.PreviousObjective));
 
-            static bool HasAskedForIt(IMissionObjective? step) => step is { State: ObjectiveState.Complete, Type: ObjectiveType.AssignOfficerToDrydock };
-        }
+        bool HasAskedForIt(IMissionObjective? step) => step is { State: ObjectiveState.Complete } && step.Type == deed;
     }
 
     bool IsToBeSaid(DialogueData words)

@@ -559,9 +559,10 @@ public partial class MissionManager
     }
 
     /// <summary>Back home or to the map, past the pages that have led here.</summary>
-    public void GoWherePeopleTalk()
+    /// <returns>False when no way leads there just now.</returns>
+    public bool GoWherePeopleTalk()
     {
         Sections.PopHistoryToFirstThatIs(Sections.History.FindLast(_allowedSections.Contains));
-        SectionManager.GoBack();
+        return SectionManager.GoBack();
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Tutorial;
@@ -30,6 +31,9 @@ public partial class TutorialManager
     }
 
     AsynchronousData? _asyncData;
+
+    /// <summary>The step that a press has ended last, and when.</summary>
+    (ActionFlow Step, int Frame)? _lastLearnt;
     int _refusals;
     int _missedTaps;
     double _lastMiss;
@@ -107,6 +111,8 @@ public partial class TutorialManager
 
     void EndStepWith(TutorialComponentBase target)
     {
+        if (GetCurrentStep() is { } step)
+            _lastLearnt = (step, Clock.Frame);
         if (target.SceneObject == TutorialTargetObject && target.AsyncData is { IsValid: true } asked && target.TutorialId != _minigamesBuildingFloatyId)
             AwaitAnswer(asked);
         else
@@ -160,9 +166,15 @@ public partial class TutorialManager
         return _secondsRefused > Patience;
     }
 
-    /// <summary>The sign of a module stands for its model, a marker for what it marks.</summary>
+    /// <summary>Whether a press on the module has just been taken for one on the icon over it, at which a lesson pointed.</summary>
+    public static bool IsPressOnIconOf(ModuleData module) =>
+        Initialized && Instance._lastLearnt is var (step, frame) && frame == Clock.Frame && IsFor(step, Instance.GetModuleUIID(module.ModuleID));
+
+    /// <summary>The sign of a module stands for its model, and the model for its sign; a marker for what it marks.</summary>
     bool IsTwin(TutorialComponentBase target) => GetCurrentStep() is { } step && (StepTypes)step.Type switch
     {
+        StepTypes.Button => target.TutorialId.StartsWith(_moduleIDPrefix, StringComparison.Ordinal)
+            && (IsFor(step, target.TutorialId) || target.GetComponent<ModuleVisualData>() is { } model && IsFor(step, GetModuleUIID(model.ModuleID))),
         StepTypes.Module => target.TutorialId == GetModuleUIID(step.ActionId),
         StepTypes.NPC or StepTypes.SystemLocationMarker => target.TutorialId == _systemLocationMarkerID,
         _ => false

@@ -60,7 +60,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     protected override void OnUpdate()
     {
-        if (_words.AreDue(SectionID.ShipManagement_Details) && _words.Wait(MissionManager.Instance.IsToSpeakOfCrew))
+        if (_words.AreDue(SectionID.ShipManagement_Details) && _words.Wait(MissionManager.Instance.IsToSpeakAfter(ObjectiveType.AssignOfficerToDrydock)))
             MissionManager.Instance.GoWherePeopleTalk();
     }
 

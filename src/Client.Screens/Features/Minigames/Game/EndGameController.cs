@@ -147,7 +147,9 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     {
         var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && Minigames.IsFirstStep;
         Hide();
-        (leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages).Enter();
+        // In the list of duels the player would wait for the story in vain.
+        if (leadsToMap || !MissionManager.Instance.IsToSpeakAfter(ObjectiveType.MinigameStage) || !MissionManager.Instance.GoWherePeopleTalk())
+            (leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages).Enter();
     }
 
     public void OnRetryClicked()

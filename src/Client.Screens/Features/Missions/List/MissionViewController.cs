@@ -67,26 +67,20 @@ public class MissionViewController : ViewController<MissionContext>, IDataContex
     void SetAnimations()
     {
         var view = m_context.CurrentListView;
-        _animator.SetIntegerSafe(OpenEntryHashAnimator, (int)(view switch
+        var tab = (int)(view switch
         {
             MissionListView.AwayTeams => Tabs.AwayTeams,
             MissionListView.Daily => Tabs.DailyGoals,
             MissionListView.Achievements => Tabs.Achievements,
             _ => Tabs.Missions
-        }));
-        _title.SetContext(TitleOf(view));
+        });
+        _animator.SetIntegerSafe(OpenEntryHashAnimator, tab);
+        _title.SetContext(_texts.TabHeadings[tab]);
         _animator.SetBoolSafe(ArchivedMissionHashAnimator, view == MissionListView.Archived);
         _animator.SetBoolSafe(IsEmptyHashAnimator, m_context is { ListCount: 0, Fetching: false } && view is not (MissionListView.AwayTeams or MissionListView.Daily or MissionListView.Achievements));
         _archivedMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && Manager.GetArchivedMissions().Count > 0);
         _archivedMissionsBackButton.SceneObject.SetActive(view == MissionListView.Archived);
         _sarnithMissionsButton.SceneObject.SetActive(view == MissionListView.Accepted && SarnithViewController.IsSarnithUnlocked());
-    }
-
-    /// <summary>What the button is called that has led here: some pages have one of their own.</summary>
-    LocaleTextContext TitleOf(MissionListView view)
-    {
-        LocaleTextContext? name = null;
-        return view is MissionListView.AwayTeams or MissionListView.Achievements && _texts.TryGetLocale(view, ref name) ? name! : new("title", "missions");
     }
 
     void OnDidChangeSelectedTab(int tabIdx, object? tab)
