@@ -10,6 +10,7 @@ using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -345,6 +346,35 @@ public sealed class TerritoryMapTests : IDisposable
                 _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
             _bench.Pass(2);
         }
+    }
+
+    /// <summary>The scores lay over the line that says who is coming.</summary>
+    [Fact]
+    public void AnAttackOnTheStationIsToldBelowTheScores()
+    {
+        const long star = 1287;
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        var server = _bench.Server;
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            server.Get<Database>().InTransaction(() => server.Get<VisitedSystems>().Visit(server.Get<AccountBook>().People()[0], star));
+        });
+        _bench.ArriveAtHome();
+        _bench.Control("territory first_silence begin 0 900");
+        _bench.Control("territory first_silence join");
+        _bench.Control("territory first_silence points 100");
+        _bench.OpenMap(new NodeAddress(star));
+        _bench.StepUntil(AreScoresSeen);
+        _bench.Control("raid station");
+        _bench.StepUntil(() => _bench.Shows("warning/words/who"));
+        _bench.Pass(1);
+        Assert.True(AreScoresSeen());
+        Assert.False(AreaOf("warning").Overlaps(AreaOf("fight/box")));
+
+        bool AreScoresSeen() => _bench.Shows("fight/box") && _bench.Find("fight/box").GetComponent<LabelObstacle>()!.IsSeen;
+        Rect AreaOf(string part) => ((RectTransform)_bench.Find(part).Transform).ScreenRect;
     }
 
     /// <summary>The fight of this Sunday was still in summer, and the next one won't be.</summary>

@@ -13,16 +13,13 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>While a lock of this category is up, nothing new comes.</summary>
     public static readonly int BlockToasts = NameHash.Of("BlockToasts");
 
-    /// <summary>Units between the news and what stands over them.</summary>
-    const float Gap = 10;
-
     const float HeaderHeight = 96;
 
     /// <summary>Units between the words and the edges above and below them.</summary>
     const float Margin = 10;
 
     /// <summary>How quickly they give way to what appears above them.</summary>
-    const float GivingWay = 12;
+    internal const float GivingWay = 12;
 
     /// <summary>Seconds in which news are read.</summary>
     const float ReadingTime = 2;
@@ -216,30 +213,9 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     {
         var room = (RectTransform)_place.Parent!;
         var height = Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : room.Rect.Width >= _wideHeader && _place.Rect.Height - _heightInHeader <= HeaderHeight ? _heightInHeader : _heightBelowTabs;
-        // Where they make way for one obstacle, there may be another.
-        while (FindHeightBelowWhatIsAt(height, room) is var lower && lower < height)
-            height = lower;
-        return height;
-    }
-
-    float FindHeightBelowWhatIsAt(float height, RectTransform room)
-    {
-        foreach (var obstacle in LabelObstacle.Shown)
-        {
-            if (!obstacle.StopsNews || !obstacle.IsSeen)
-                continue;
-            var (taken, own) = (obstacle.UiTransform!.ScreenRect, _place.ScreenRect);
-            if (taken.Min.X >= own.Max.X || taken.Max.X <= own.Min.X)
-                continue;
-            var unit = room.Rect.Width / room.ScreenRect.Width;
-            // Hints may stand far below.
-            if ((taken.Max.Y - room.ScreenRect.Max.Y) * unit < height - _place.Rect.Height)
-                continue;
-            var lowerEdge = (taken.Min.Y - room.ScreenRect.Max.Y) * unit;
-            // What a full header leaves below it belongs to the tabs.
-            height = Math.Min(height, height == _heightInHeader && lowerEdge > -HeaderHeight ? _heightBelowTabs : lowerEdge - Gap);
-        }
-
+        // Where they make way for one obstacle, there may be another. What a full header leaves below it belongs to the tabs.
+        while (LabelObstacle.FindUnderNews(_place, height) is { } lowerEdge)
+            height = height == _heightInHeader && lowerEdge > -HeaderHeight ? _heightBelowTabs : lowerEdge - LabelObstacle.NewsGap;
         return height;
     }
 

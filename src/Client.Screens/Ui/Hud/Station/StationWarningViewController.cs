@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Vantro.Orvex.HUD;
@@ -14,11 +15,13 @@ public class StationWarningViewController : ViewController<Notification.Types.In
 
     CachedService<StarbaseService> _starbases;
     float _timeLeft;
+    float _usualHeight;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         _toastButton.Clicked.Add(OnClicked);
+        _usualHeight = _toastButton.UiTransform!.AnchoredPosition.Y;
     }
 
     protected override void OnDidBindCanvasContext()
@@ -33,8 +36,21 @@ public class StationWarningViewController : ViewController<Notification.Types.In
 
     protected override void OnUpdate()
     {
-        if (_timeLeft > 0 && (_timeLeft -= Clock.UnscaledDelta) <= 0)
+        if (_timeLeft <= 0)
+            return;
+        MakeWay(isNew: _timeLeft == TimeOnScreen);
+        if ((_timeLeft -= Clock.UnscaledDelta) <= 0)
             canvasController.Hide();
+    }
+
+    /// <summary>Stands below what the player needs to see all the time, as other news do.</summary>
+    void MakeWay(bool isNew)
+    {
+        var (place, height) = (_toastButton.UiTransform!, _usualHeight);
+        while (LabelObstacle.FindUnderNews(place, height) is { } lowerEdge)
+            height = lowerEdge - LabelObstacle.NewsGap;
+        var position = place.AnchoredPosition;
+        place.AnchoredPosition = position with { Y = isNew ? height : float.Lerp(position.Y, height, Math.Min(1, Clock.UnscaledDelta * ToastViewController.GivingWay)) };
     }
 
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => ShowName();

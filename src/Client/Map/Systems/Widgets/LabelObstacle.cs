@@ -11,6 +11,9 @@ public class LabelObstacle : Behaviour
     /// <summary>An edge takes no more of the window than that, however narrow it is.</summary>
     const float Most = 0.2f;
 
+    /// <summary>Units between news and what stands over them.</summary>
+    public const float NewsGap = 10;
+
     public static readonly List<LabelObstacle> Shown = new();
 
     /// <summary>News slide in below it, too: players need to see it all the time.</summary>
@@ -51,6 +54,28 @@ public class LabelObstacle : Behaviour
         }
 
         return new Rect(min, max - min);
+    }
+
+    /// <summary>Looks for something that news would cover or touch at this height. Heights count upwards from the upper edge of what holds them.</summary>
+    /// <returns>Its lower edge; null where the news can stand.</returns>
+    public static float? FindUnderNews(RectTransform news, float height)
+    {
+        var (own, room) = (news.ScreenRect, (RectTransform)news.Parent!);
+        var (top, unit) = (room.ScreenRect.Max.Y, room.Rect.Width / room.ScreenRect.Width);
+        foreach (var obstacle in Shown)
+        {
+            if (!obstacle.StopsNews || !obstacle.IsSeen)
+                continue;
+            var taken = obstacle.UiTransform!.ScreenRect;
+            if (taken.Min.X >= own.Max.X || taken.Max.X <= own.Min.X)
+                continue;
+            var lowerEdge = (taken.Min.Y - top) * unit;
+            // Hints may stand far below.
+            if (lowerEdge - NewsGap < height && (taken.Max.Y - top) * unit >= height - news.Rect.Height)
+                return lowerEdge;
+        }
+
+        return null;
     }
 
     public static bool AreNewsHeld()
