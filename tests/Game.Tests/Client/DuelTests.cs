@@ -171,9 +171,11 @@ public sealed class DuelTests : IDisposable
         static IMission? Mission() => MissionManager.Instance.GetActiveMissions().FirstOrDefault(static mission => mission.Id == FortyYearsOfOil);
     }
 
-    /// <summary>The list of duels would offer the next one, and the story would wait behind it.</summary>
-    [Fact]
-    public void WhoHasFoughtForTheStoryIsLedBackToIt()
+    /// <summary>The list of duels would offer the next one, and the story would wait behind it. Whoever has lost may want to choose another one: their button says that it leads there.</summary>
+    [Theory]
+    [InlineData(true, "buttons/goOn", SectionID.Starbase_Exterior)]
+    [InlineData(false, "buttons/exit", SectionID.MinigameStages)]
+    public void WhoHasWonForTheStoryIsLedBackToIt(bool wins, string button, SectionID place)
     {
         const int FortyYearsOfOil = 5005;
         _bench.ArriveAtHome();
@@ -187,11 +189,23 @@ public sealed class DuelTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("FIGHT");
         _bench.BeginDuel();
-        MinigameEvents.TriggerGameOver(true, 2, false);
-        _bench.StepUntil(() => _bench.Shows("buttons/goOn"));
+        if (wins)
+        {
+            MinigameEvents.TriggerGameOver(true, 2, false);
+        }
+        else
+        {
+            _bench.Click("exit");
+            _bench.Pass(1);
+            _bench.Click("red");
+        }
+
+        _bench.StepUntil(() => _bench.Shows(button));
         _bench.Pass(2);
-        _bench.Click("buttons/goOn");
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Click(button);
+        _bench.Await(place);
+        if (!wins)
+            _bench.Press(Vantro.Engine.Input.Key.Escape);
         _bench.StepUntil(() => _bench.Texts.Contains("Packed. One bag. Mostly gloves."), 10);
     }
 

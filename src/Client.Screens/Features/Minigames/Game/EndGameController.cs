@@ -146,9 +146,10 @@ public class EndGameController : ViewController<MinigameEndGameContext>
     public void OnExitClicked()
     {
         var leadsToMap = Minigames.StageLoader.CurrentLoadedStage is { GameSettings.SkippableStage: true } && Minigames.IsFirstStep;
+        // In the list of duels the player would wait for the story in vain. After a defeat the button names that list.
+        var leadsToStory = !leadsToMap && m_context.IsVictory && MissionManager.Instance.IsToSpeakAfter(ObjectiveType.MinigameStage);
         Hide();
-        // In the list of duels the player would wait for the story in vain.
-        if (leadsToMap || !MissionManager.Instance.IsToSpeakAfter(ObjectiveType.MinigameStage) || !MissionManager.Instance.GoWherePeopleTalk())
+        if (!leadsToStory || !MissionManager.Instance.GoWherePeopleTalk())
             (leadsToMap ? SectionID.Navigation_System : SectionID.MinigameStages).Enter();
     }
 
