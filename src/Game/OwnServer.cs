@@ -11,13 +11,23 @@ namespace Vantro.Game;
 internal sealed class OwnServer(PlayOptions options) : IDisposable
 {
     private readonly CancellationTokenSource ending = new();
+    private readonly ManualResetEventSlim hasBegun = new();
     private Task<ServerProcess> process = Task.FromCanceled<ServerProcess>(new CancellationToken(true));
 
     /// <summary>The player has read why it doesn't start, and leaves it at that.</summary>
     public bool IsGivenUp { get; private set; }
 
-    public void Start() => process = Task.Run(() => ServerProcess.Start(
-        options.DataFolder, tellsStory: options is { Screen: null, Scene: null }, awaitsFormer: true, ending: ending.Token));
+    public void Start()
+    {
+        process = Task.Run(() => ServerProcess.Start(
+            options.DataFolder, tellsStory: options is { Screen: null, Scene: null }, awaitsFormer: true, hasBegun: hasBegun.Set, ending: ending.Token));
+        process.ContinueWith(_ => hasBegun.Set());
+    }
+
+    /// <summary>
+    /// A process that begins while the window is made may keep open what a helper of the desktop is to close, and the window would wait for that as long as the server runs.
+    /// </summary>
+    public void AwaitProcess() => hasBegun.Wait();
 
     /// <summary>Returns when it answers.</summary>
     /// <param name="host">The window, which can be closed meanwhile; null for none.</param>

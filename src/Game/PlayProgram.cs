@@ -90,6 +90,11 @@ internal static class PlayProgram
             }
 
             AssetLibrary.OpenPackage(ClientCode.Assemblies);
+            if (options.StartsServer)
+            {
+                server.AwaitProcess();
+            }
+
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });

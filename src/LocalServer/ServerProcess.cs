@@ -35,12 +35,13 @@ public sealed class ServerProcess : IDisposable
     private readonly string _dataFolder;
     private readonly TimeSpan _betweenLooks;
     private readonly CancellationTokenSource _unwanted = new();
+    private readonly Action? _hasBegun;
     private Process? _process;
     private Task<string?>? _count;
 
-    private ServerProcess(string dataFolder, string contentFolder, bool tellsStory, bool awaitsFormer, TimeSpan betweenLooks, CancellationToken ending)
+    private ServerProcess(string dataFolder, string contentFolder, bool tellsStory, bool awaitsFormer, TimeSpan betweenLooks, Action? hasBegun, CancellationToken ending)
     {
-        (_dataFolder, _betweenLooks) = (dataFolder, betweenLooks);
+        (_dataFolder, _betweenLooks, _hasBegun) = (dataFolder, betweenLooks, hasBegun);
         _start = new ProcessStartInfo(
             Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex"),
             [
@@ -78,10 +79,11 @@ public sealed class ServerProcess : IDisposable
     /// <param name="tellsStory"><inheritdoc cref="LocalServerOptions.TellsStory" path="/summary"/></param>
     /// <param name="awaitsFormer"><inheritdoc cref="LocalServerOptions.AwaitsFormer" path="/summary"/></param>
     /// <param name="betweenLooks">How long it may stand still while it starts; null for as long as usual.</param>
+    /// <param name="hasBegun">Is told as soon as the process is there.</param>
     /// <param name="ending">Nobody needs it any more: the start is broken off.</param>
     public static ServerProcess Start(
-        string dataFolder, string? contentFolder = null, bool tellsStory = true, bool awaitsFormer = false, TimeSpan? betweenLooks = null, CancellationToken ending = default) =>
-        new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent, tellsStory, awaitsFormer, betweenLooks ?? s_betweenLooks, ending);
+        string dataFolder, string? contentFolder = null, bool tellsStory = true, bool awaitsFormer = false, TimeSpan? betweenLooks = null, Action? hasBegun = null, CancellationToken ending = default) =>
+        new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent, tellsStory, awaitsFormer, betweenLooks ?? s_betweenLooks, hasBegun, ending);
 
     /// <summary>How many are in the game now. 0 when it doesn't say so at once.</summary>
     public int CountPlayers()
@@ -160,6 +162,7 @@ public sealed class ServerProcess : IDisposable
     private ServerAddress TryLaunch()
     {
         var process = Begin();
+        _hasBegun?.Invoke();
         var reason = ReadReason(process.StandardError);
         try
         {
