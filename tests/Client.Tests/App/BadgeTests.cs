@@ -25,7 +25,7 @@ public sealed class BadgeTests : HubTest
         fault = step;
         var badges = new PipManager([typeof(Broken), typeof(Whole)]);
         UserPrefs.ChangeCurrentAccount("somebody");
-        badges.OnApplicationReload();
+        badges.Forget();
 
         Assert.Equal(["made", "signed in", "left"], Heard);
         Assert.StartsWith($"Broken failed {when}: System.InvalidOperationException: {step}", Log.Lines.Single(static line => line.StartsWith("Broken", StringComparison.Ordinal)));

@@ -24,9 +24,6 @@ public sealed class InOrder
         };
     }
 
-    /// <summary>Results that come later are dropped.</summary>
-    public void Clear() => _waiting.Clear();
-
     sealed class Turn
     {
         public Action? Apply;

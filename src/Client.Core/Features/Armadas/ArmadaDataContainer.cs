@@ -142,14 +142,6 @@ public class ArmadaDataContainer(ArmadaEventContainer events, INewFlagsHandler<N
             events.AddToAllianceDefendingArmadasNewFlagsCleared(id);
     }
 
-    public void Clear()
-    {
-        _hasMissedNews = false;
-        _armadas.Clear();
-        _onView.Clear();
-        _sides.Clear();
-    }
-
     static NewFlagType? CategoryOf(ArmadaRelationType side) =>
         IsThreat(side) ? NewFlagType.AllianceDefendingArmadas : IsAllied(side) && !IsOwn(side) ? NewFlagType.AllianceAttackingArmadas : null;
 

@@ -20,11 +20,4 @@ public class BuffEventsContainer
         if (_activatedBuffs.TryTake(out buffs))
             buffs.ForEach(BuffEvents.TriggerBuffActivatedEvent);
     }
-
-    public void Clear()
-    {
-        _globalBuffsUpdated = false;
-        _expiredBuffs.Clear();
-        _activatedBuffs.Clear();
-    }
 }

@@ -29,8 +29,6 @@ sealed class SharedQuestions<T>
 
     public void FailAll(GSError? error) => _waiting.Keys.ToList().ForEach(id => Fail(id, error));
 
-    public void Clear() => _waiting.Clear();
-
     // Taken out first: whoever is answered may ask again.
     List<CallbackContainer<T>> Take(long id) => _waiting.Remove(id, out var callers) ? callers : [];
 }

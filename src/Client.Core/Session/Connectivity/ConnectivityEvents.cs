@@ -4,7 +4,7 @@ public delegate void ConnectivityEventHandler(ConnectivityEvent connectivityEven
 
 public delegate void ConnectivitySubscriptionDelegate(int queueIdHash, ConnectivityEventDataType type, ConnectivityEventHandler handler);
 
-/// <summary>How well the connections do. The three fields may be called by anyone; the connectivity event service answers them.</summary>
+/// <summary>How well the connections do. The three fields may be called by anyone as soon as the connectivity event service has joined; between two sessions they are null.</summary>
 public static class ConnectivityEvents
 {
     const string AnswersAll = "Only the service joins: whoever calls it asks for something to be done.";

@@ -34,7 +34,7 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>, IDragH
 
     static StarbaseFloatyWidgetPopulator Pools => StarbaseManager.Instance.FloatyWidgetPopulator;
 
-    /// <summary>The drag itself moves the view. It is caught here as well, so that it doesn't count as a press of the sign that it began on.</summary>
+    /// <summary>Inside the station the drag moves the view; outside, and at an alliance's station, the view stays. It is caught here in any case, so that it doesn't count as a press of the sign that it began on.</summary>
     public void OnDrag(PointerEvent e)
     {
     }

@@ -52,7 +52,7 @@ public class AccountSystem
             if (value == _currentApiVersion)
                 return;
             _currentApiVersion = value;
-            OnApplicationReload();
+            BeginLoginAnew();
         }
     }
 
@@ -107,7 +107,7 @@ public class AccountSystem
         LoginController.SetDontExecuteNextPlatformType(true);
     }
 
-    public void OnApplicationReload()
+    void BeginLoginAnew()
     {
         if (_loginAdapter == null)
             return;

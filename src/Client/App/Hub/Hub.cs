@@ -107,7 +107,7 @@ public static partial class Hub
     {
         Action[] ofTheSession = !Initialized ? [] :
         [
-            PlatformLogger.Forget, RumManager.OnApplicationQuit, PipManager.OnApplicationReload, LifecycleManagerEvents.Forget, UserPrefs.Forget,
+            PlatformLogger.Forget, RumManager.OnApplicationQuit, PipManager.Forget, LifecycleManagerEvents.Forget, UserPrefs.Forget,
             StreamingLoadingScreenManager.Forget, SectionDirectorMemoryManager.Forget, NavigationZoom.ForgetListeners, GameSettingsManager.Forget,
             UIEvents.OnInteractionUIStateChange.ClearAllCallbacks, EndedGame.Forget, GalaxyNode.ClearRequiredDataServices, static () => GalaxyNode.UpdateGalaxy(null)
         ];

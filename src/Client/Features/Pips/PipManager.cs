@@ -79,7 +79,7 @@ public class PipManager
 
     public void ShowPips() => _registeredPipComponenents.FindAll(static pip => pip != null).ForEach(static pip => pip.Show());
 
-    public void OnApplicationReload()
+    public void Forget()
     {
         OneByOne.Do(_pipTypeManagers.Values, "when the player left", static manager => manager.Clear());
         _pipDetails.Clear();

@@ -157,7 +157,7 @@ public partial class ScreenManager
 
     public object? GetLastDismissedContext() => _dismissedContext;
 
-    /// <summary>Ends every screen. Once a frame is enough, though a reload and the bundles both ask for it.</summary>
+    /// <summary>Ends every screen. Once a frame is enough.</summary>
     public void KillAll()
     {
         if (_lastKillFrame == Clock.Frame)

@@ -15,6 +15,4 @@ public class StrikeEventsContainer
         if (_strikes.TryTake(out List<StrikeData> strikes))
             StrikeEvents.TriggerStrikesAddedEvent(strikes);
     }
-
-    public void Clear() => _strikes.Clear();
 }

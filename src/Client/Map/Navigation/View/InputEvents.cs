@@ -13,5 +13,4 @@ public static class InputEvents
 
     /// <summary>All that lies under the finger, the likeliest first.</summary>
     public static HubEvent<List<POI>> OnMultiplePOISingleClick;
-
 }
