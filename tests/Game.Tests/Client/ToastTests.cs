@@ -250,6 +250,33 @@ public sealed class ToastTests : IDisposable
         Assert.Equal([ToastState.Victory, ToastState.LevelReached], told);
     }
 
+    /// <summary>To each player of this device, and once: what another device of theirs has told is no news here.</summary>
+    [Fact]
+    public void ALevelWhoseNewsNobodySawIsToldAtTheNextStart()
+    {
+        HearOfLevel();
+        var key = UserPrefs.GetKey("level_told_2", addUserKey: true);
+        // Until the other devices know of it.
+        _bench.Pass(35);
+        _bench.Restart("MasterScene", _ => Preferences.Delete(key));
+        _bench.ArriveAtHome();
+        _bench.PassWithout(IsTold, 5);
+
+        _bench.ChangePlayer();
+        _bench.PassWithout(IsTold, 5);
+        HearOfLevel();
+
+        void HearOfLevel()
+        {
+            _bench.Restart("MasterScene", _ => _bench.Control("give level 2"));
+            _bench.ArriveAtHome();
+            _bench.StepUntil(IsTold);
+            Assert.Equal(1, ToastManager.Instance.Context.Shown!.UserDataLong);
+        }
+
+        static bool IsTold() => ToastManager.Instance.Context.Shown?.State == ToastState.LevelReached;
+    }
+
     [Theory]
     [InlineData(1, 2, "Next at level 3: your own alliance")]
     [InlineData(2, 3, "New: your own alliance")]

@@ -2,26 +2,63 @@ using System.Numerics;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player has reached a level. What else that brings is talked about after it.</summary>
+/// <summary>The player has reached a level. What else that brings is talked about after it. Whoever has left before that is told when they come back.</summary>
 public class ToastLevelObserver : ToastObserver
 {
+    /// <summary>Stands before the level. Of one number for all, each device would keep its own, and tell again what another one has told.</summary>
+    const string ToldKey = "level_told_";
+
     const float SwellSeconds = 1.6f;
 
     static readonly Vector3 s_swelling = new(0.5f, 0.5f, 0);
 
-    protected override void Listen() => UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+    protected override void Listen()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+    }
+
+    void OnGameSessionStarted()
+    {
+        var told = LocalPlayer.Level;
+        while (told > 0 && !IsTold(told))
+            told--;
+        if (told == LocalPlayer.Level)
+            return;
+        // Somebody new, or from a time when nobody noted it: the present level is no news.
+        if (told == 0)
+            NoteLevel();
+        else
+            TellLevel(told);
+    }
 
     void OnLevelChanged(int delta)
     {
         // At a start the level is new to the game only.
-        if (delta <= 0 || !ToastManager.Instance.HasSessionStarted || LocalPlayer.Profile is not { } player)
+        if (delta > 0 && ToastManager.Instance.HasSessionStarted)
+            TellLevel(LocalPlayer.Level - delta);
+    }
+
+    void TellLevel(int before)
+    {
+        if (LocalPlayer.Profile is not { } player)
             return;
 
         EnqueueOrCombineToast(new Toast(ToastState.LevelReached, _localeSettings.LevelReachedContext, _localeSettings.LevelReachedIconId,
             static _ => SectionID.PlayerProfile.Enter(LocalPlayer.Profile), GameEvents.TOASTS_SHOW_POSITIVE, player, player.Level)
-        { ComesFirst = true, WaitsForLearners = true, UserDataLong = player.Level - delta, Told = SwellSign },
+        { ComesFirst = true, WaitsForLearners = true, UserDataLong = before, Told = OnTold },
             waiting => waiting.UpdateToastParameters([player.Level]));
     }
+
+    static void OnTold()
+    {
+        NoteLevel();
+        SwellSign();
+    }
+
+    static bool IsTold(int level) => PersistentPrefsManager.Instance.GetBool(ToldKey + level, false, false);
+
+    static void NoteLevel() => PersistentPrefsManager.Instance.SetBool(ToldKey + LocalPlayer.Level, true, true);
 
     /// <summary>At home the level also stands beside the player's name.</summary>
     static void SwellSign()
