@@ -12,6 +12,8 @@ using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.Tools;
 using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -54,6 +56,32 @@ public sealed class NewSessionTests
         HalvanePlatform.Instance.HandleNativeOpenUrl("drevan://link/settings");
         bench.StepUntil(static () => Hub.App.SessionCount == 1);
         bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.GameSettings);
+    }
+
+    /// <summary>The server was slow, so it had not arrived. The login may be lost, too, before it has the player's file.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void APlaceThatWasKeptAtTheLastMomentIsThereInTheNextSession(int sessions)
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        bench.Control("delay /files 4");
+        BookmarksManager.Instance.SaveBookmark(new Bookmark { Name = "Kept", SystemID = 1001 });
+        bench.Step(2);
+        Hub.App.Reload();
+        bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        if (sessions == 2)
+        {
+            bench.StepUntil(static () => Hub.App.SaveSystem.Cloud.Owner != "");
+            Assert.Equal(DataStatus.Unknown, Hub.App.SaveSystem.Cloud.GetFileStatus(CloudFileType.Startup));
+            Hub.App.RestartLogin();
+            bench.StepUntil(static () => Hub.App.SessionCount == 2);
+        }
+
+        bench.Control("heal");
+        bench.ArriveAtHome();
+        bench.StepUntil(static () => BookmarksManager.Instance.Context.Bookmarks.Any(static place => place.Name == "Kept"), 5);
     }
 
     /// <summary>A function that a property has from the beginning isn't a listener, so it doesn't go with them.</summary>

@@ -9,6 +9,7 @@ namespace Vantro.Client.Core;
 /// <param name="Said"><inheritdoc cref="Orvex.Missions.MissionManager.Said" path="/summary"/></param>
 /// <param name="AnnouncedAttacks">Those on the station that the player was warned of.</param>
 /// <param name="FailedTransfers"><inheritdoc cref="Orvex.ServerTransfer.ServerTransferManager.ServerTransferFailedCount" path="/summary"/></param>
+/// <param name="CloudFile"><inheritdoc cref="CloudSaveModule.Kept" path="/summary"/></param>
 readonly record struct Bequest(
     int SessionCount, SectionData? Place, IReadOnlyList<Message>? UnsentLines, IReadOnlyCollection<(string Player, long Line)>? Said,
-    IReadOnlyCollection<string>? AnnouncedAttacks, int FailedTransfers);
+    IReadOnlyCollection<string>? AnnouncedAttacks, int FailedTransfers, (string Owner, byte[] Bytes)? CloudFile);

@@ -72,7 +72,8 @@ public partial class OrvexApp
         {
             var bequest = new Bequest(
                 Hub.App.SessionCount + 1, Sections.PlaceToComeBackTo, ChatManager.Instance.UnsentMessages, Scenes.FindAny<MissionManager>()?.Said,
-                Scenes.FindAny<StationAttackObserver>()?.Announced, ServerTransferManager.Instance.ServerTransferFailedCount);
+                Scenes.FindAny<StationAttackObserver>()?.Announced, ServerTransferManager.Instance.ServerTransferFailedCount,
+                Hub.App.SaveSystem.Cloud.Kept);
             var links = HalvanePlatform.Instance.WaitingLinks;
             // Each for itself: whatever fails there must not keep the player from the login.
             Action[] steps = [Loop.End, Hub.Forget, () => Hub.Bequest = bequest, Open, FreeMemory];

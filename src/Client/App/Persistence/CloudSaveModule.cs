@@ -43,6 +43,9 @@ public class CloudSaveModule
         }
     }
 
+    /// <summary>The player's file with the last changes, which may not have reached the server. Until a login has it, the one that the session before has left.</summary>
+    internal (string Owner, byte[] Bytes)? Kept => FileOf(CloudFileType.Startup) is { } file ? (Owner, file.ToByteArray()) : Hub.Bequest.CloudFile;
+
     /// <summary>The share of simulated operations that fail, from 0 to 1.</summary>
     public float ErrorPercentage
     {
@@ -122,6 +125,10 @@ public class CloudSaveModule
     }
 
     CloudBlob? FileOf(CloudFileType fileType) => Owner == "" ? null : _loadedCloudFiles.GetValueOrDefault(fileType);
+
+    /// <summary>As the session before has left it.</summary>
+    CloudBlob? FileBefore(CloudFileType fileType) =>
+        fileType == CloudFileType.Startup && Hub.Bequest.CloudFile is { } left && left.Owner == Owner ? CloudBlob.Parser.ParseFrom(left.Bytes) : null;
 
     /// <summary>A missing one is made, and uploaded with the next save.</summary>
     CloudSection SectionOf(CloudBlob file, CloudSectionType sectionType)
@@ -208,7 +215,7 @@ public class CloudSaveModule
         }
         file.SetFetchStatus(reply.DidSerialisedCacheErrorOverrideOccur ? DataStatus.Error : DataStatus.Done);
         file.Metadata ??= new CloudBlobMetaData { Filetype = fileType };
-        _loadedCloudFiles[fileType] = FileOf(fileType) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
+        _loadedCloudFiles[fileType] = (FileOf(fileType) ?? FileBefore(fileType)) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
         CloudFileLoadedEvent.Raise(fileType);
         callbacks.OnSuccess?.Invoke(1);
     }
