@@ -158,13 +158,13 @@ public static class Preferences
         }
     }
 
-    /// <summary>Writes them; whoever asks next reads the file.</summary>
+    /// <summary>Writes them; whoever asks next reads the file. What the disk refuses stays, for the next session of this process to try again.</summary>
     internal static void Close()
     {
         Save();
         lock (Gate)
         {
-            values = null;
+            values = changed ? values : null;
         }
     }
 

@@ -82,6 +82,25 @@ public sealed class KeptFileTests : IDisposable
         Assert.Contains("kept", File.ReadAllText(Path.Combine(AppInfo.DataFolder, "preferences.json")));
     }
 
+    /// <summary>Somebody signs out or chooses another language on a full disk.</summary>
+    [Fact]
+    public void WhatADiskWithoutRoomHasRefusedIsThereInTheNextSessionToo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Tolerate("The preferences can't be saved");
+        _bench.Tolerate("Failed to save account details");
+        var inTheWay = Directory.CreateDirectory(Path.Combine(AppInfo.DataFolder, "preferences.json.new"));
+        Preferences.SetText("of this device", "kept");
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        Assert.Equal("kept", Preferences.GetText("of this device"));
+
+        inTheWay.Delete();
+        _bench.Pass(1.5f);
+        Assert.Contains("kept", File.ReadAllText(Path.Combine(AppInfo.DataFolder, "preferences.json")));
+    }
+
     [Fact]
     public void OneChangedLetterMakesNobodySomebodyElse()
     {
