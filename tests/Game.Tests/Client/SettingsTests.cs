@@ -12,6 +12,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
+using Vantro.OrvexPlatform.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -225,6 +226,25 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(FullScreenMode.Windowed, Display.Mode);
     }
 
+    /// <summary>The display could show more than that. A start in full screen lowers it at once.</summary>
+    [Fact]
+    public void WhoGoesBackToHighQualityHasTheFullScreenOfTheDesktopAgain()
+    {
+        _bench.StepUntil(IsHome);
+        Display.Host = new FastDisplay();
+        Display.Mode = FullScreenMode.ExclusiveFullScreen;
+        Assert.Equal("1280x720", SizeAt(QualityManagerSetting.MD));
+        Assert.Equal("1280x720", SizeAt(QualityManagerSetting.LD));
+        Assert.Equal("2560x1440", SizeAt(QualityManagerSetting.HD));
+
+        string SizeAt(QualityManagerSetting level)
+        {
+            QualityManager.Instance.SetAndUpdateQualitySetting(level);
+            _bench.Step(2);
+            return $"{Screen.Width}x{Screen.Height}";
+        }
+    }
+
     /// <summary>A fast screen shows most sizes more slowly.</summary>
     [Fact]
     public void EachSizeOfTheScreenCanBeChosenOnce()
@@ -309,9 +329,11 @@ public sealed class SettingsTests : IDisposable
         public void Answer() => _mode = _asked;
     }
 
-    /// <summary>As the window has it: only who has the screen alone can change its size.</summary>
+    /// <summary>As the window has it: only who has the screen alone can change its size, and the game hears of a new one with the next frame.</summary>
     private sealed class FastDisplay : IDisplay
     {
+        private static readonly Resolution Own = new(2560, 1440, 144);
+
         private FullScreenMode _mode = FullScreenMode.Windowed;
 
         public FullScreenMode Mode
@@ -322,26 +344,30 @@ public sealed class SettingsTests : IDisposable
                 _mode = value;
                 if (value != FullScreenMode.Windowed)
                 {
-                    Screen.SetSize(2560, 1440);
+                    Current = Own;
+                    Tell(Own.Width, Own.Height);
                 }
             }
         }
 
-        public Resolution Current => new(2560, 1440, 144);
+        public Resolution Current { get; private set; } = Own;
 
-        public IReadOnlyList<Resolution> Supported => [Current, new(1920, 1080, 60), new(1920, 1080, 59), new(1600, 900, 60), new(1280, 720, 144)];
+        public IReadOnlyList<Resolution> Supported => [new(3840, 2160, 30), Own, new(1920, 1080, 60), new(1920, 1080, 59), new(1600, 900, 60), new(1280, 720, 144)];
 
         public void Resize(int width, int height)
         {
             if (_mode != FullScreenMode.FullScreenWindow)
             {
-                Screen.SetSize(width, height);
+                Current = _mode == FullScreenMode.Windowed ? Own : new(width, height, 144);
+                Tell(width, height);
             }
         }
 
         public void BringForward()
         {
         }
+
+        private static void Tell(int width, int height) => MainThread.Post(() => Screen.SetSize(width, height));
     }
 
     private void Choose(string row, string item)

@@ -60,10 +60,12 @@ public partial class QualityManager
         // In whole numbers, as the statistics count it.
         ResolutionScale = display.Width / target.Width;
         bool lowers = Level is QualityManagerSetting.LD or QualityManagerSetting.MD;
-        if (Display.Mode == FullScreenMode.ExclusiveFullScreen && !setting.IsStored && (lowers || _isLowered))
+        if (Display.Mode == FullScreenMode.ExclusiveFullScreen && !setting.IsStored && (lowers || _fullSize != null))
         {
-            setting.Push(lowers ? target : display);
-            _isLowered = lowers;
+            // The window's own size may still be the one from before the full screen.
+            Resolution own = _fullSize ?? Display.Current;
+            setting.Push(lowers ? target : own);
+            _fullSize = lowers ? own : null;
         }
     }
 

@@ -22,8 +22,8 @@ public partial class QualityManager
     CrashStatus? _crashStatusToPost;
     bool _isLowMemoryDevice;
 
-    /// <summary>Whether a lower level has made the full screen coarser than the desktop.</summary>
-    bool _isLowered;
+    /// <summary>What the full screen had before a lower level made it coarser. Null while none has: a display may offer more than the desktop's own size.</summary>
+    Resolution? _fullSize;
 
     public static QualityManager Instance => _instance ??= new QualityManager();
     public static bool Initialized => _instance != null;
