@@ -85,6 +85,41 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));
     }
 
+    /// <summary>With the wide space of a Japanese keyboard CREATE refused the name, and Thai lost its vowels while it was typed.</summary>
+    [Theory]
+    [InlineData("銀河\u3000連合", "銀河 連合", "銀河")]
+    [InlineData("ดาวดี", "ดาวดี", "ดีดี")]
+    public void AnAllianceIsCalledWhatItsFounderWrites(string typed, string name, string tag)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        _bench.LeaveFor(SectionID.Alliance_Create);
+        Write("lines/name", typed, name);
+        Write("lines/tag", tag, tag);
+        _bench.Click("form/create");
+        _bench.Await(SectionID.Alliance_Main);
+        Assert.Equal((name, tag), AllianceManager.Instance.GetLocalAllianceProfile() is { } own ? (own.Name, own.Tag) : default);
+    }
+
+    /// <summary>The server counts the letters, not their signs.</summary>
+    [Fact]
+    public void ATagOfOneLetterIsTooShortAlsoWithItsVowel()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.Alliance_Create);
+        _bench.StepUntil(() => _bench.Shows("lines/tag"));
+        _bench.Click("lines/tag");
+        _bench.StepUntil(() => _bench.Shows("box/input"));
+        _bench.Pass(0.3f);
+        var confirm = _bench.Find("box/confirm").GetComponent<GenericButtonWidget>()!;
+        foreach (var isLongEnough in new[] { false, true })
+        {
+            _bench.Type("ดี");
+            _bench.Pass(0.3f);
+            Assert.Equal(isLongEnough, confirm.Interactable);
+        }
+    }
+
     [Fact]
     public void ASearchThatFindsNobodyIsNoFailure()
     {

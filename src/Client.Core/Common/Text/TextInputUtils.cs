@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Vantro.Client.Utils;
@@ -12,5 +13,8 @@ public static class TextInputUtils
 
     /// <inheritdoc cref="AlphaNumericPunctuationInputValidation(string, int, char)"/>
     public static Rune AlphaNumericPunctuationInputValidation(string text, int position, Rune added) =>
-        Rune.IsLetterOrDigit(added) || Rune.IsWhiteSpace(added) || Rune.IsPunctuation(added) ? added : default;
+        IsLetter(added) || Rune.IsDigit(added) || Rune.IsWhiteSpace(added) || Rune.IsPunctuation(added) ? added : default;
+
+    /// <summary>Marks are parts of letters in many scripts.</summary>
+    public static bool IsLetter(Rune sign) => Rune.IsLetter(sign) || Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }

@@ -130,12 +130,12 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
     /// <summary>What members of this rank are called: 0 leads, larger ones are lower.</summary>
     public string NameOfRank(long rank) => LocaleUtilities.Localize(new LocaleTextContext(Texts.MemberRankLocaleContext) { IdentifierParameters = [rank] }, false, false);
 
-    /// <summary>Decides about each character that is typed into the name of an alliance; 0 refuses it.</summary>
+    /// <summary>Decides about each character that is typed into the name of an alliance; 0 refuses it. Keyboards have several kinds of spaces, names only one.</summary>
     public static Rune OnNameInputFieldValidate(string text, int charIndex, Rune addedChar) =>
-        Rune.IsLetter(addedChar) || Rune.IsDigit(addedChar) || Rune.IsWhiteSpace(addedChar) ? addedChar : default;
+        Rune.IsWhiteSpace(addedChar) ? new Rune(' ') : TextInputUtils.IsLetter(addedChar) || Rune.IsDigit(addedChar) ? addedChar : default;
 
     /// <inheritdoc cref="OnNameInputFieldValidate"/>
-    public static Rune OnTagInputFieldValidate(string text, int charIndex, Rune addedChar) => Rune.IsLetter(addedChar) ? Rune.ToUpperInvariant(addedChar) : default;
+    public static Rune OnTagInputFieldValidate(string text, int charIndex, Rune addedChar) => TextInputUtils.IsLetter(addedChar) ? Rune.ToUpperInvariant(addedChar) : default;
 
     public ActionStatus GetGenericActionStatus(IActionData? target, ActionType type, ActionBehaviour behaviourMask) => type == ActionType.View ? ActionStatus.Ready : throw Unsupported(type);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using System.Text;
 
@@ -140,7 +141,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     void ShowState()
     {
         var isKnown = m_context.CanConfirmInvalidText || Suggestions == null || Suggestions.SuggestionIndices.Count > 0;
-        _confirmButton.OverrideInteractable(_outputText.Trim().Length >= m_context.CharacterMinimum && isKnown);
+        _confirmButton.OverrideInteractable(new StringInfo(_outputText.Trim()).LengthInTextElements >= m_context.CharacterMinimum && isKnown);
         if (_beside != null)
             _beside.Interactable = _outputText == (m_context.InputText ?? "");
         if (_characterLimitText != null)
