@@ -319,6 +319,27 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.False(_bench.Find("build/orders/action").GetComponent<Button>()!.Interactable);
     }
 
+    /// <summary>A press said nothing, or told of the hangar.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void WhoLacksPartsOfAPlanReadsWhereTheyAreFirst(int shipsInTheHangar)
+    {
+        const int Meridian = 5;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 15 9");
+        for (var ship = 0; ship < shipsInTheHangar; ship++)
+            _bench.Control("give ship 1");
+        _bench.Pass(2);
+        Assert.Equal(shipsInTheHangar > 0, StarbaseManager.IsShipHangarFull());
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.Find("hulls").GetComponent<ScrollView>()!.VerticalPosition = 0;
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<ShipConstructionBlueprintWidget>().Single(static card => card.Context is { HullSpec.Id: Meridian }).SceneObject.Find("hull/build/order")!);
+        _bench.StepUntil(() => _bench.Texts.Contains("More parts turn up in crates."), 2);
+    }
+
     [Fact]
     public void AShipIsNewOnlyUntilThePlayerHasSeenTheList()
     {

@@ -10,6 +10,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
     static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
     static readonly int IsHiddenShipCard = NameHash.Of("IsHiddenShipCard");
     static readonly LocaleTextContext HangarFull = new("hangar_full", "starbase_modules");
+    static readonly LocaleTextContext PartsMissing = new("plan_source", "ship_construction");
 
     [Stored] HullInfoWidget _hullInfoWidget;
     [Stored] BlueprintCostWidget _blueprintCostWidget;
@@ -129,7 +130,7 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
         if (_pip.Count > 0 && !isReady)
             _actionGroupElement.ChangeMeaning();
         (_pip.IconType, _pip.Count) = (PipNotificationIconType.ExclamationMark, isReady ? 1 : 0);
-        _orderButton.SetOffReason(StarbaseManager.IsShipHangarFull() ? HangarFull : null);
+        _orderButton.SetOffReason(m_context.BlueprintStatus != InventoryItem.BlueprintState.UnlockedSchematics ? PartsMissing : StarbaseManager.IsShipHangarFull() ? HangarFull : null);
     }
 
     void ShowWhetherWanted()
