@@ -1131,6 +1131,28 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.True(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
     }
 
+    /// <summary>The panel took the fleet for one in the circle, and told it whom it can't attack.</summary>
+    [Fact]
+    public void AFleetAtTheSameSpotOfAnotherStarIsWantedForTheDefence()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("yard grow 1");
+        _bench.Control("armada assault 900");
+        var (server, fleet, home) = (_bench.Server, Fleet.ID, Home);
+        var player = server.Get<AccountBook>().People().Single();
+        var armada = Assert.Single(server.Get<ArmadaBook>().All(player.Instance));
+        Assert.NotEqual(home, armada.System);
+        _bench.Restart("MasterScene", _ => server.Get<Database>().InTransaction(() =>
+            server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = player.Id, Instance = player.Instance, System = home, Position = armada.Place })));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceDefendingArmadas().Count == 1 && Fleet.CurrentState == FleetState.IdleInSpace);
+        ArmadaManager.Instance.GoToArmada(armada.Id);
+        _bench.StepUntil(() => _bench.Shows("orders/join"));
+        Assert.Equal("DEFEND", _bench.TextOf("orders/join"));
+    }
+
     [Fact]
     public void NewsOfAnAttackOnTheStationOfTheAllianceNameIt()
     {

@@ -35,7 +35,8 @@ public partial class ArmadaManager
 
     public bool IsFleetBattlingInArmada(FleetDeployedData? fleetDeployedData) => Service?.GetArmadaFromEligibleFleet(fleetDeployedData) is { IsAttacking: true };
 
-    public bool IsWithinArmadaRadius(ILocationData entity, ArmadaAttack? armada) => armada != null && Vector3.Distance(entity.SystemPosition, armada.SystemPosition) < Radius;
+    public bool IsWithinArmadaRadius(ILocationData entity, ArmadaAttack? armada) =>
+        armada != null && entity.Address.InSameSystem(armada.NodeAddress) && Vector3.Distance(entity.SystemPosition, armada.SystemPosition) < Radius;
 
     /// <summary>The armada whose circle lies there on the map; null for none.</summary>
     /// <param name="point">In the scene.</param>

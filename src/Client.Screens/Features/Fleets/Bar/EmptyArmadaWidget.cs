@@ -57,8 +57,7 @@ public class EmptyArmadaWidget : Widget<ArmadaAttack>
 
     public static bool DoesPlayerHaveEligibleFleetInArmada(ArmadaAttack? armada, List<FleetPlayerData> playerFleets) =>
         armada != null && playerFleets.Exists(fleet => armada.HasFleetAsEligible(fleet.ID)
-            || fleet.CurrentState == FleetState.IdleInSpace && armada.MemberFleetIds.Contains(fleet.ID) && fleet.Address?.System == armada.NodeAddress.System
-                && ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada));
+            || fleet.CurrentState == FleetState.IdleInSpace && armada.MemberFleetIds.Contains(fleet.ID) && ArmadaManager.Instance.IsWithinArmadaRadius(fleet, armada));
 
     void OnFleetsChanged(int flags) => RefreshAppearance();
 
