@@ -13,7 +13,7 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Alliances;
 
 /// <summary>What the members of an alliance have given. Gifts earn points, and points raise the alliance's level.</summary>
-internal sealed class Bank
+internal sealed class Bank : IPartingFollower
 {
     /// <summary>Whoever has just read what the last level asked for may still give it: another gift can end that level between look and press.</summary>
     private static readonly TimeSpan s_moment = TimeSpan.FromMinutes(1);
@@ -98,6 +98,15 @@ internal sealed class Bank
         Type = InventoryItemType.InventoryResource, Count = row.GetInt64(1), CommonParams = new CommonInventoryItemParams { Id = row.GetInt64(0), RefId = row.GetInt64(0) },
         ResourceParams = new ResourceInventoryItemParams { Amount = row.GetInt64(1) },
     });
+
+    /// <summary>What was given to this alliance ranks nobody among the givers of the next one.</summary>
+    public void HasLeft(Player player, Alliance alliance)
+    {
+        if (_deeds.Of(player.Id, Deeds.Given) is not 0 and var given)
+        {
+            _deeds.Begin(player.Id, Deeds.Given, given, given, given);
+        }
+    }
 
     /// <summary>0 when a part of it isn't what a level asks for.</summary>
     private long PointsFor(IReadOnlyDictionary<long, long> gift, int level)

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Storage;
 using Xunit;
 using EventReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
 
@@ -65,6 +66,30 @@ public sealed class LeaderboardTests : GameBench
         var members = await Ranks($"by_group/1/alliance_hostiles/{alliances[0].Id}");
         Assert.Equal(alliances[0].ScoreDouble, members.Sum(static member => member.ScoreDouble));
         Assert.Equal(1, members[0].Position);
+    }
+
+    /// <summary>They stood in the new one's list with what the old one had got.</summary>
+    [Fact]
+    public async Task AmongTheGiversOfAnAllianceCountsWhatItGotItself()
+    {
+        await SignIn();
+        await Control("give level 10");
+        await Control("give resource 2 9000");
+        var old = Found("Owls of Weir", "OWLS");
+        var gift = Assert.Single(await Give(old, 400)).ScoreDouble;
+        Host.Get<Database>().InTransaction(() => Host.Get<Membership>().Leave(Player));
+
+        var own = Found("Wren Yard", "WREN");
+        Assert.Empty(await Ranks($"by_group/1/bank_given/{own.Id}"));
+        Assert.Equal(gift / 2, Assert.Single(await Give(own, 200)).ScoreDouble);
+
+        Alliance Found(string name, string tag) => Host.Get<Database>().InTransaction(() => Host.Get<Membership>().Found(Player, new Charter(name, tag, "", "", 1, IsPublic: true)));
+
+        Task<IReadOnlyList<EventRank>> Give(Alliance alliance, long metal)
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<Bank>().Contribute(Player, new Dictionary<long, long> { [2] = metal }));
+            return Ranks($"by_group/1/bank_given/{alliance.Id}");
+        }
     }
 
     private async Task<EventModel> List(string key) =>
