@@ -41,12 +41,10 @@ public sealed class ArtifactTests : IDisposable
         {
             Await(SectionID.InventoryList);
             _bench.Click("picked/content/use/button");
-            _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
-            _bench.Pass(4);
-
-            // A mission's notice may have said it first.
-            _bench.StepUntil(static () => Scenes.FindAll<Label>().Any(static label => label.Layout.Text == "COLLECT" && label.SceneObject.ActiveInHierarchy));
-            _bench.ClickText("COLLECT");
+            _bench.StepUntil(() => _bench.Shows("stage/collect"));
+            _bench.Pass(1);
+            Assert.Equal("CONTINUE", _bench.TextOf("stage/collect"));
+            _bench.Click("stage/collect");
             _bench.Pass(2);
         }
 

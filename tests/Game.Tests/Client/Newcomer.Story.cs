@@ -116,8 +116,8 @@ internal sealed partial class Newcomer
                 _bench.ClickText("OK");
             else if (MissionManager.Instance.MissionDialogueActive)
                 _bench.Pass(0.5f);
-            else if (Place is SectionID.RewardScreen or SectionID.SpecialRewardScreen && _bench.Texts.Contains("COLLECT"))
-                _bench.ClickText("COLLECT");
+            else if (Place is SectionID.RewardScreen or SectionID.SpecialRewardScreen && _bench.Shows("collect"))
+                _bench.Click("collect");
             else if (_bench.Shows("box/input"))
                 Sign();
             else if (Hub.TutorialManager?.TutorialTargetObject?.GetComponent<TutorialComponentBase>() is { } shown)
