@@ -232,7 +232,7 @@ public sealed class LanguageTests : StartBench
     [Theory]
     [InlineData(Languages.English, "9,999", "12.34K", "123.45K", "-12.34M", "1.5B", "1 min 30 s", "2 h, 1 d 3 h", "0.50K")]
     [InlineData(Languages.German, "9.999", "12,34 Tsd.", "123,45 Tsd.", "-12,34 Mio.", "1,5 Mrd.", "1 min 30 s", "2 h, 1 T 3 h", "0,50 Tsd.")]
-    [InlineData(Languages.Japanese, "9,999", "12,345.67", "12.34万", "-1,234万", "15億", "1分 30秒", "2時間, 1日 3時間", "0.50千")]
+    [InlineData(Languages.Japanese, "9,999", "12,345.67", "12.34万", "-1,234万", "15億", "1分30秒", "2時間, 1日3時間", "0.50千")]
     [InlineData(Languages.Korean, "9,999", "12,345.67", "12.34만", "-1,234만", "15억", "1분 30초", "2시간, 1일 3시간", "0.50천")]
     public void NumbersAndTimesReadAsTheLanguageHasThem(
         Languages language, string commas, string thousands, string manyThousands, string millions, string billions, string time, string brief, string part)

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace Vantro.Client.Localization;
 
@@ -16,6 +17,7 @@ public static partial class LocaleUtilities
     static readonly int _sharedTimeHours = MurMurHash3.Hash("shared_time_hours");
     static readonly int _sharedTimeMinutes = MurMurHash3.Hash("shared_time_minutes");
     static readonly int _sharedTimeSeconds = MurMurHash3.Hash("shared_time_seconds");
+    static readonly int _sharedTimeOfTwo = MurMurHash3.Hash("shared_time_of_two");
     static readonly int _numberAsThousands = MurMurHash3.Hash("number_as_thousands");
 
     public static string LocalizeNumber(int num) => num.ToString("N0", GetCurrentCulture());
@@ -50,9 +52,9 @@ public static partial class LocaleUtilities
     public static string LocalizeTimeToTwoDegrees(long milliseconds)
     {
         var span = TimeSpan.FromMilliseconds(milliseconds);
-        return milliseconds >= MillisecondsOfDay ? $"{Days(span.Days)} {Hours(span.Hours)}"
-            : milliseconds >= MillisecondsOfHour ? $"{Hours(span.Hours)} {Minutes(span.Minutes)}"
-            : milliseconds >= MillisecondsOfMinute ? $"{Minutes(span.Minutes)} {Seconds(span.Seconds)}"
+        return milliseconds >= MillisecondsOfDay ? OfTwo(Days(span.Days), Hours(span.Hours))
+            : milliseconds >= MillisecondsOfHour ? OfTwo(Hours(span.Hours), Minutes(span.Minutes))
+            : milliseconds >= MillisecondsOfMinute ? OfTwo(Minutes(span.Minutes), Seconds(span.Seconds))
             : Seconds(span.Seconds);
     }
 
@@ -83,11 +85,13 @@ public static partial class LocaleUtilities
             .. span.Minutes > 0 ? [Minutes(span.Minutes)] : Array.Empty<string>(),
             .. span.Seconds > 0 ? [Seconds(span.Seconds)] : Array.Empty<string>()
         ];
-        return string.Join(' ', units);
+        return units.Aggregate(OfTwo);
     }
 
     static string NameAnd(double number, string name, string text) =>
         Localize(new LocaleTextContext(text, _sharedCommonCategory) { TextParameters = [name, LocalizeNumberNoZeroes(number)] }, false, false);
+
+    static string OfTwo(string larger, string smaller) => LocalizeFormat(_sharedTimeOfTwo, _sharedCommonCategory, larger, smaller);
 
     static string Days(object count) => LocalizeFormat(_sharedTimeDays, _sharedCommonCategory, count);
 
