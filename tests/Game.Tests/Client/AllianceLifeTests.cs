@@ -410,7 +410,7 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("short/job/order"));
         Assert.NotEqual("GET HELP", _bench.TextOf("short/job/order"));
         AllianceManager.Instance.JoinAlliance(AllianceManager.Instance.GetAllianceProfile(Amber)!, null);
-        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "GET HELP");
+        _bench.StepUntil(() => _bench.TextOf("short/job/order") == "GET HELP", 4);
         _bench.Pass(1);
         Assert.False(_bench.Shows("short/job/help"));
         _bench.Click("short/job/order");

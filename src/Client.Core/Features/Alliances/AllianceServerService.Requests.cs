@@ -167,6 +167,7 @@ public partial class AllianceServerService
         Refresh(profile, new CallbackContainer<AllianceProfile>(_ =>
         {
             _eventContainer.TriggerPlayerJoined();
+            FetchAllianceJobHelpList(profile, null);
             callbacks?.OnSuccess?.Invoke(profile);
         }, null));
     }
