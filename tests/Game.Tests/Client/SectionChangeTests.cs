@@ -50,6 +50,17 @@ public sealed class SectionChangeTests : IDisposable
         Assert.Equal(1, Scenes.FindAll<TransitionViewController>().Single().SceneObject.Find("cover/waiting")!.GetComponent<CanvasGroup>()!.Alpha);
     }
 
+    /// <summary>The title fades while the first loading screen comes, and both have a line at the bottom.</summary>
+    [Fact]
+    public void TheTipAndTheWordsOfTheTitleDoNotLieOnEachOther()
+    {
+        _bench.StepUntil(static () => IsSeen("waiting/tip") && IsSeen("loadingScreen/info"));
+        Assert.False(AreaOf("waiting/tip").Overlaps(AreaOf("loadingScreen/info")));
+
+        static bool IsSeen(string path) => Elements.TryFind(path) is { } words && CanvasGroup.Above(words.Transform)!.TotalAlpha > 0;
+        Rect AreaOf(string path) => ((RectTransform)_bench.Find(path).Transform).ScreenRect;
+    }
+
     /// <summary>Loading goes faster with more frames, which must not cost the player the chosen rate.</summary>
     [Fact]
     public void TheFrameRateIsThePlayersOwnAgainAfterEveryLoading()
