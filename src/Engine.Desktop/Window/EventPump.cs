@@ -124,10 +124,15 @@ internal sealed unsafe class EventPump
                 InputQueue.Push(InputEvent.MouseUp(button));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                // A session that has just begun doesn't know yet where the mouse is.
+                InputQueue.Push(InputEvent.MouseMove(ToPixels(e.wheel.mouse_x, e.wheel.mouse_y)));
                 InputQueue.Push(InputEvent.Wheel(new Vector2(e.wheel.x, e.wheel.y)));
                 break;
             case SDL_EventType.SDL_EVENT_PINCH_BEGIN:
                 pinch = 1;
+                float x, y;
+                SDL_GetMouseState(&x, &y);
+                InputQueue.Push(InputEvent.MouseMove(ToPixels(x, y)));
                 break;
             case SDL_EventType.SDL_EVENT_PINCH_UPDATE when e.pinch.scale > 0:
                 Pinch(e.pinch.scale);
