@@ -210,6 +210,8 @@ internal sealed unsafe class EventPump
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 InputQueue.ReleaseAll();
+                // The game may have no time for it later: somebody logs out, or switches the computer off.
+                window.Remember();
                 Loop.Focus(false);
                 break;
         }
