@@ -72,6 +72,11 @@ public sealed class ScriptTests : IDisposable
         Expect("compiled", "meanwhile='[[ $* != *CompilesAhead=true* ]] || echo compiled >said' ./play; cat said >&3");
 
     [Fact]
+    public void WhoWaitsForABuildReadsWhatFor() =>
+        Expect("orvex: Building for the first time; this takes a few minutes\norvex: Building",
+            "(./play; ./play; echo 4 >src/Game/Code; ./play) 2>told; cat told >&3");
+
+    [Fact]
     public void WhatStandsThereIsPacked() =>
         Expect("3 1 2", "./play pack linux; cp -p src/Game/Code old; echo 4 >src/Game/Code; ./play pack linux; mv old src/Game/Code; ./play pack linux; src/Game/bin/Debug/net10.0/any/Orvex >&3");
 
