@@ -71,6 +71,19 @@ public sealed class ScriptTests : IDisposable
     public void WhoDownloadedTheCodeWithoutItsHistoryDoesNotEditIt() =>
         Expect("compiled", "meanwhile='[[ $* != *CompilesAhead=true* ]] || echo compiled >said' ./play; cat said >&3");
 
+    /// <summary>What was left out for somebody who edits code is made up for once.</summary>
+    [Fact]
+    public void WhoNoLongerEditsCodeGetsTheFasterStart() =>
+        Expect("compiled after 2", """
+            mkdir .git
+            printf '#!/bin/sh\n[ ! -e edited ]' >tools/git
+            chmod +x tools/git
+            export meanwhile='[[ $* != *CompilesAhead=true* ]] || echo compiled >>said'
+            touch edited; ./play; ./play
+            rm edited; ./play; ./play
+            echo $(cat said) after $(wc -l <builds) >&3
+            """);
+
     [Fact]
     public void WhoWaitsForABuildReadsWhatFor() =>
         Expect("orvex: Building for the first time; this takes a few minutes\norvex: Building",
