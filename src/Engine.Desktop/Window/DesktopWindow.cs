@@ -14,6 +14,8 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     internal const string Wayland = "wayland";
 
+    private const string GtkTheme = "GTK_THEME";
+
     private const int UsualWidth = 1600;
     private const int UsualHeight = 900;
 
@@ -46,6 +48,13 @@ public sealed unsafe class DesktopWindow : IDisposable
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         }
 
+        // GNOME draws no title bars, and the library that does so for us asks for no dark style. Above a picture that is always dark the bar would be white.
+        var darkensBar = OperatingSystem.IsLinux() && !options.OffScreen && SDL_getenv_unsafe(GtkTheme) == null;
+        if (darkensBar)
+        {
+            SDL_setenv_unsafe(GtkTheme, "Adwaita:dark", 0);
+        }
+
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new NoDisplayException($"There is no display to open a window on ({SDL_GetError()}).");
@@ -61,6 +70,12 @@ public sealed unsafe class DesktopWindow : IDisposable
 
         var (width, height) = options.OffScreen ? (UsualWidth, UsualHeight) : FindUsualSize();
         Handle = SDL_CreateWindow(options.Title, options.Width ?? width, options.Height ?? height, flags);
+        if (darkensBar)
+        {
+            // The browser that a link opens would inherit it.
+            SDL_unsetenv_unsafe(GtkTheme);
+        }
+
         context = Handle == null ? null : SDL_GL_CreateContext(Handle);
         if (context == null)
         {
