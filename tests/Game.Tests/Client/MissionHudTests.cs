@@ -336,19 +336,11 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.Shop_Summary);
     }
 
-    /// <summary>The red number above goes on telling of it. Whoever has none yet would never hear of it again.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void ThePrizeOfADayMakesRoomForTheStoryOnceANumberTellsOfIt(bool hasMenu)
+    /// <summary>The red number above goes on telling of it.</summary>
+    [Fact]
+    public void ThePrizeOfADayMakesRoomForTheStory()
     {
         Finish(EventCategories.Dailygoals);
-        Assert.False(TutorialManager.HasMenu);
-        if (!hasMenu)
-        {
-            _bench.PassWithout(() => _bench.TextOf("notice/order/lead") != "COLLECT", 15);
-            return;
-        }
-
-        PersistentPrefsManager.Instance.SetInt("hud_open", (int)HUDElementsMask.All, true);
         _bench.StepUntil(() => _bench.Shows("notice/goal") && _bench.TextOf("notice/goal") == "Recall a fleet", 15);
         Assert.InRange(Hub.PipManager.GetPipCount(PipType.Dailies), 1, 9);
     }
@@ -402,6 +394,8 @@ public sealed class MissionHudTests : IDisposable
         var done = (ITournament)todays[0];
         _bench.Control($"event {done.ConfigId} points 100000");
         _bench.StepUntil(() => done.IsRewardClaimable);
+        // Without a menu nobody is told yet.
+        PersistentPrefsManager.Instance.SetInt("hud_open", (int)HUDElementsMask.All, true);
         MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.MissionComplete, (IMission)done, null);
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         return done;

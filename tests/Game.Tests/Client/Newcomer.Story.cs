@@ -415,7 +415,9 @@ internal sealed partial class Newcomer
             return null;
         if (Place != SectionID.OfficerShowcase)
         {
-            _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Where(static card => card.Context?.Level > 0).MaxBy(static card => card.Context!.Level)!.SceneObject);
+            if (Scenes.FindAll<OfficerAssignmentTileWidget>().Where(static card => card.Context?.Level > 0).MaxBy(static card => card.Context!.Level) is not { } officer)
+                return null;
+            _bench.Click(officer.SceneObject);
             Settle();
         }
 

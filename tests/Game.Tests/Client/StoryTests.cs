@@ -11,6 +11,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using Xunit.Abstractions;
@@ -113,6 +114,21 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         _bench.Pass(1);
         _bench.ClickText("COLLECT");
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>Such pay leaves its place only where a number goes on telling of it, and a newcomer has no menu yet that could.</summary>
+    [Fact]
+    public void WhatADayPaysWaitsUntilANewcomerHasAMenu()
+    {
+        const int Toll = 5002;
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        var player = new Newcomer(_bench);
+        Follow(player, static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: Toll, ActiveObjective.Type: ObjectiveType.ReturnFleetToStation }));
+        _bench.StepUntilItLasts(() => !player.Listen() && _bench.Shows("notice/order/lead"));
+        Assert.Equal("Recall a fleet", _bench.TextOf("notice/goal"));
+
+        Follow(player, static () => TutorialManager.HasMenu);
+        _bench.StepUntilItLasts(() => !player.Listen() && _bench.Shows("notice/order/lead") && _bench.TextOf("notice/mission") == "Today’s task done");
     }
 
     /// <summary>By somebody whose station and ship are as good as they are then.</summary>

@@ -27,8 +27,8 @@ public partial class MissionManager : IMissionNotificationManager
     /// <param name="besides">A mission that doesn't count.</param>
     public bool HasLastingNotice(long besides) => _pendingNotifications.Any(notice => notice is { IsPersistent: true, MissionData: { } mission } && mission.Id != besides);
 
-    /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free.</summary>
-    public static bool HasToWait(IMission mission) => IsDaily(mission) && TutorialManager.Instance.HasStepAhead;
+    /// <summary>A lesson may point at the notice of its mission: until it is over, the goals of the day leave that place free. So they do before there is a menu, whose number tells of their pay.</summary>
+    public static bool HasToWait(IMission mission) => IsDaily(mission) && (TutorialManager.Instance.HasStepAhead || !TutorialManager.HasMenu);
 
     /// <summary>Whether something that the player is to do waits for its place and could take it now, other than the goals of the day.</summary>
     public bool HasGoalWaiting => _pendingNotifications.Any(notice =>
