@@ -5,7 +5,9 @@ using System.Numerics;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Dialogue;
@@ -99,6 +101,26 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
     [Fact]
     public void WhoBuildsForAMissionHearsAtOnceWhatIsNext()
     {
+        CollectWhatTheStoryAskedFor();
+        _bench!.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>The page went, and the window closed under their hand.</summary>
+    [Fact]
+    public void WhoOpensAWindowWhereTheyHaveBuiltMayCloseItThemselves()
+    {
+        CollectWhatTheStoryAskedFor();
+        _bench!.StepUntil(static () => SectionID.Starbase_ModuleDetails.IsCurrent);
+        UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext { Title = new LocaleTextContext("Price", ""), Narrative = new LocaleTextContext("200", "") });
+        _bench.Pass(4);
+        Assert.Equal((SectionID.Starbase_ModuleDetails, "200"), (Hub.SectionManager.CurrentSection, _bench.TextOf("InfoBox/box/words/narrative")));
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 5);
+    }
+
+    /// <summary>A level of Operations, by somebody who needs no lessons.</summary>
+    private void CollectWhatTheStoryAskedFor()
+    {
         _bench = new PlayBench("MasterScene", tellsStory: true);
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         new Newcomer(_bench) { Choice = "b" }.Listen();
@@ -113,7 +135,6 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(1);
         _bench.ClickText("COLLECT");
-        _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
     /// <summary>Such pay leaves its place only where a number goes on telling of it, and a newcomer has no menu yet that could.</summary>

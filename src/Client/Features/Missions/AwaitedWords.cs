@@ -21,8 +21,8 @@ public sealed class AwaitedWords
 
     public void Forget() => (_newsFor, _seen) = (0, 0);
 
-    /// <summary>Whether somebody may still come, and the player sees the page.</summary>
-    public bool AreDue(SectionID page) => _newsFor > 0 && !UIManager.IsPlayerLooking && !SectionManager.IsChanging && page.IsCurrent;
+    /// <summary>Whether somebody may still come, and the player sees the page, with no window over it.</summary>
+    public bool AreDue(SectionID page) => _newsFor > 0 && !UIManager.IsPlayerLooking && !ScreenManager.IsDialogShowing && !SectionManager.IsChanging && page.IsCurrent;
 
     /// <summary>Once a frame while they are due.</summary>
     /// <param name="isToSpeak">Whether somebody has come.</param>
