@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Challenges;
+using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
@@ -54,6 +55,18 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.Click("menu");
         _bench.Pass(1);
         Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
+    }
+
+    /// <summary>Their first line went with the press that was meant for the menu.</summary>
+    [Fact]
+    public void NobodyBeginsToTalkOverTheOpenMenu()
+    {
+        _bench.ArriveAtHome();
+        _bench.Click("menu");
+        _bench.Control("give mission 5306");
+        _bench.PassWithout(DialogueSystem.IsDialogueActive, 10);
+        _bench.Click("menu");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 5);
     }
 
     /// <summary>Lists those that wait for somebody to build them.</summary>

@@ -639,7 +639,7 @@ public sealed class TutorialTests : IDisposable
             _bench.Pass(1);
             _bench.Type("Wren");
             _bench.Pass(0.2f);
-            _bench.Click("box/confirm");
+            _bench.Press(Key.Enter);
             Read("Operations first.");
             Assert.Contains("Wren", _bench.Texts);
             Shown("home_inside");

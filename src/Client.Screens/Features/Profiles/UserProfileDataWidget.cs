@@ -133,6 +133,8 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     /// <summary>A refusal is told like any other error; the old name is back by then.</summary>
     void EditNameConfirmClicked(string newName)
     {
+        // A press on the button has closed the menu. Enter does the same, or nobody would go on talking.
+        Hub.HudManager.SetPanelState(HUDElements.PlayerProfile, PanelState.Collapsed);
         SemaphoreManager.RaiseSemaphore(NameLock);
         Hub.App.AccountSystem.Metadata.SetAccountName(LanguageManager.Instance.SelectedLanguageCode, newName.Trim(),
             new CallbackContainer<int>(_ => OnAnswer(SemaphoreManager.Reason.Success), _ => OnAnswer(SemaphoreManager.Reason.Error)));

@@ -45,6 +45,9 @@ public partial class MissionManager
     static bool IsPlayerBusy => ScreenManager.IsDialogShowing || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
         || ShopSceneManager.Initialized && ShopSceneManager.Instance.IsPresentDue;
 
+    /// <summary>The next press is meant for it.</summary>
+    static bool IsMenuOpen => Hub.HudManager != null && Hub.HudManager.GetPanelState(HUDElements.PlayerProfile) == PanelState.Open;
+
     public bool MissionDialogueActive { get; private set; }
 
     /// <summary>Somebody talks, and doesn't only wait until the player has looked.</summary>
@@ -137,10 +140,10 @@ public partial class MissionManager
     /// <summary>Plays it right after the present one.</summary>
     public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
 
-    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, or over what has just been won.</summary>
+    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, nor over the menu, or over what has just been won.</summary>
     public void TryDialogueDequeue()
     {
-        if (_held != null || IsWatching || !IsTalkDue || IsPlayerBusy || UIManager.IsPlayerLooking || UIManager.IsAnythingDue)
+        if (_held != null || IsWatching || !IsTalkDue || IsPlayerBusy || IsMenuOpen || UIManager.IsPlayerLooking || UIManager.IsAnythingDue)
             return;
         if (_dialogueQueue.Count == 0 && !ParentObjectViewerLoadAndShow.IsOpen)
             QueueNext();
