@@ -196,6 +196,23 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Pilar Osei", StringComparison.Ordinal));
     }
 
+    /// <summary>It lay across the face of whoever began to talk.</summary>
+    [Fact]
+    public void APassingWordIsReadBeforeAnybodyTalks()
+    {
+        _bench.ArriveAtHome();
+        // After a start everybody lets the player look first.
+        _bench.Pass(8);
+        _bench.Control($"give mission {Feast}");
+        UIManager.Instance.ShowTransientBox("hunt_later", MissionsLocaleSettings.MissionsStaticCategory);
+        _bench.StepUntil(IsWordThere);
+        _bench.StepUntil(() => DialogueSystem.IsDialogueActive() || !IsWordThere());
+        Assert.False(DialogueSystem.IsDialogueActive());
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 1);
+
+        static bool IsWordThere() => UIManager.Instance.TransientBoxPopup.IsShownOrShowing;
+    }
+
     /// <summary>Else the press would go to whoever begins to talk.</summary>
     [Theory]
     [InlineData(1, "Recall a fleet")]

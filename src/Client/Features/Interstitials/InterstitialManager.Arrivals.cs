@@ -57,7 +57,7 @@ public partial class InterstitialManager
     static bool IsLayoutOpen => CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
 
     static bool HasPlayerTime => !TutorialManager.IsLeading && !IsStationAttacked && !MissionManager.Instance.MissionDialogueActive && !DialogueSystem.IsDialogueActive()
-        && !ScreenManager.IsDialogShowing && !IsLayoutOpen && !DeepLinkingManager.Instance.Processing;
+        && !ScreenManager.IsDialogShowing && !UIManager.IsWordShown && !IsLayoutOpen && !DeepLinkingManager.Instance.Processing;
 
     static bool IsStationAttacked => NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet)
         .Exists(static attack => attack?.IncomingFleetParams != null && attack.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);

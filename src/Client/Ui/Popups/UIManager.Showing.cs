@@ -72,6 +72,9 @@ public partial class UIManager
     /// <summary>The player is to see something as soon as they are there. Nobody begins to talk before.</summary>
     public static bool IsAnythingDue => Initialized && Instance._pending.Count > 0;
 
+    /// <summary>A passing word is read first: it would lie over whoever talks, and go with the page.</summary>
+    public static bool IsWordShown => Initialized && Instance._transientBoxPopup.IsShownOrShowing;
+
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 
     /// <summary>Rewards, explanations and messages are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
