@@ -57,13 +57,13 @@ public static class InputQueue
     /// <summary>Leaves out the oldest presses together with their releases, so that nothing stays held.</summary>
     private static void DropExcess()
     {
-        if (Waiting.Count <= MostWaiting)
+        if (Waiting.Count(HoldsUp) <= MostWaiting)
         {
             return;
         }
 
         var events = WithoutRepetitions();
-        for (var i = 0; i < events.Count && events.Count > MostWaiting;)
+        for (var i = 0; i < events.Count && events.Count(HoldsUp) > MostWaiting;)
         {
             var (press, release) = (events[i], -1);
             if (press.Kind is InputKind.KeyDown or InputKind.MouseDown)
@@ -85,6 +85,9 @@ public static class InputQueue
         Waiting.Clear();
         events.ForEach(Waiting.Enqueue);
     }
+
+    /// <summary>A frame takes any number of moves.</summary>
+    private static bool HoldsUp(InputEvent e) => e.Kind is not (InputKind.MouseMove or InputKind.Wheel or InputKind.TouchMove);
 
     /// <summary>The system presses a held key again and again. Without that each release belongs to the press before it.</summary>
     private static List<InputEvent> WithoutRepetitions()

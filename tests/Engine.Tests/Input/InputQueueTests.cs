@@ -40,4 +40,18 @@ public sealed class InputQueueTests : IDisposable
 
         Assert.False(Keyboard.IsDown(Key.W));
     }
+
+    [Fact]
+    public void AClickCountsHoweverFarTheMouseMovedWhileAFrameTookLong()
+    {
+        for (var x = 0; x < 100; x++)
+        {
+            InputQueue.Push(InputEvent.MouseMove(new(x, 0)));
+        }
+
+        InputQueue.Push(InputEvent.MouseDown(MouseButton.Left));
+        InputQueue.Push(InputEvent.MouseUp(MouseButton.Left));
+        Loop.Step(0.1f);
+        Assert.True(Mouse.WentDown(MouseButton.Left));
+    }
 }
