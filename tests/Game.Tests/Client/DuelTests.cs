@@ -361,7 +361,9 @@ public sealed class DuelTests : IDisposable
         _bench.ClickText("FIGHT");
         _bench.BeginDuel();
         var life = Duel.HeaderController.EnemyLife;
-        life.DamageShip(life.ShieldPoints);
+        var hull = life.HealthPoints;
+        life.DamageShip(life.ShieldPoints + 1);
+        Assert.Equal(hull - 1, life.HealthPoints, 0.01f);
         _bench.Pass(1);
         Assert.Equal(0, Spots());
         life.DamageShip(life.HealthPoints / 2);
