@@ -118,25 +118,6 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(DialogueSystem.IsDialogueActive, 5);
     }
 
-    /// <summary>A level of Operations, by somebody who needs no lessons.</summary>
-    private void CollectWhatTheStoryAskedFor()
-    {
-        _bench = new PlayBench("MasterScene", tellsStory: true);
-        _bench.StepUntil(DialogueSystem.IsDialogueActive);
-        new Newcomer(_bench) { Choice = "b" }.Listen();
-        _bench.Pass(1);
-        _bench.Click("notice/order/lead");
-        _bench.Await(SectionID.Starbase_ModuleDetails);
-        _bench.Pass(2);
-        _bench.Click("orders/action");
-        _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
-        _bench.Pass(1);
-        _bench.Click("orders/instant");
-        _bench.Await(SectionID.RewardScreen);
-        _bench.Pass(1);
-        _bench.ClickText("COLLECT");
-    }
-
     /// <summary>Such pay leaves its place only where a number goes on telling of it, and a newcomer has no menu yet that could.</summary>
     [Fact]
     public void WhatADayPaysWaitsUntilANewcomerHasAMenu()
@@ -187,6 +168,25 @@ public sealed class StoryTests(ITestOutputHelper output) : IDisposable
             _bench.Control($"give resource {gift}");
         Follow(player, () => Missions.HasCompletedMission(Supper) || player.LongestWithoutMission > TimeSpan.FromMinutes(2));
         Assert.True(Missions.HasCompletedMission(Supper), player.View);
+    }
+
+    /// <summary>A level of Operations, by somebody who needs no lessons.</summary>
+    private void CollectWhatTheStoryAskedFor()
+    {
+        _bench = new PlayBench("MasterScene", tellsStory: true);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        new Newcomer(_bench) { Choice = "b" }.Listen();
+        _bench.Pass(1);
+        _bench.Click("notice/order/lead");
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Pass(2);
+        _bench.Click("orders/action");
+        _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
+        _bench.Pass(1);
+        _bench.Click("orders/instant");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
     }
 
     private Newcomer PlayAnHour()

@@ -140,7 +140,7 @@ public partial class MissionManager
     /// <summary>Plays it right after the present one.</summary>
     public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
 
-    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, nor over the menu, or over what has just been won.</summary>
+    /// <summary>Nobody begins to talk behind a window that the player has open, or a message, nor over the open menu or what has just been won.</summary>
     public void TryDialogueDequeue()
     {
         if (_held != null || IsWatching || !IsTalkDue || IsPlayerBusy || IsMenuOpen || UIManager.IsPlayerLooking || UIManager.IsAnythingDue)
