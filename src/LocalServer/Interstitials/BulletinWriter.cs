@@ -84,10 +84,10 @@ internal sealed class BulletinWriter(TextBook texts, ServerAddress address)
         var bottom = (1 - words - WithoutWords) / 2;
         var (title, top) = (bottom + words + 0.11, 1 - bottom);
         var content = new JsonArray(
-            Element("background", OnCard(0.2, bottom, 0.8, top), ("color", "#0A111EF7")),
-            Element("background", Place(0, 0, 1, 1), ("color", "#01030ABF")),
+            Element("background", OnCard(0.2, bottom, 0.8, top), ("color", "deep")),
+            Element("background", Place(0, 0, 1, 1), ("color", "#01030AE6")),
             Element("image", OnCard(0.2, top - PictureHeight, 0.8, top), ("image", picture), ("aspect", true)),
-            Words(Text(bulletin, "title", language), OnCard(0.22, title, 0.78, title + 0.06), "accent", 34),
+            Words(Text(bulletin, "title", language), OnCard(0.22, title, 0.78, title + 0.06), "text", 40),
             Words(text, OnCard(0.23, bottom + 0.105, 0.77, bottom + 0.105 + words), "text", 22));
         for (var i = 0; i < bulletin.Buttons.Count; i++)
         {
