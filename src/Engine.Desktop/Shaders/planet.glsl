@@ -48,8 +48,8 @@ void main()
     vec3 sum = color * (light + Ambient.rgb);
 
     float wet = (1.0 - smoothstep(0.0, 0.45, ground.a)) * (1.0 - cloud);
-    float shine = pow(max(dot(normalize(sun + view), round), 0.0), 320.0);
-    sum += wet * shine * light * 0.9;
+    float shine = pow(max(dot(normalize(sun + view), normalize(mix(round, normal, 0.5))), 0.0), 90.0);
+    sum += wet * shine * light * 0.3;
 
     float people = smoothstep(0.6, 1.0, ground.a) * smoothstep(0.06, -0.14, height) * (1.0 - cloud * 0.8);
     sum += _NightLights.rgb * _NightLights.a * people * 1.6;
