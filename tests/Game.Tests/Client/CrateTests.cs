@@ -32,7 +32,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class CrateTests : IDisposable
 {
-    const long SupplyCrates = 1003, Applications = 3002, Ironvar = 2;
+    const long SupplyCrates = 1003, Applications = 3002, Hour = 2006, Ironvar = 2;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -142,6 +142,25 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAny<ChestVisual>() != null);
         Assert.StartsWith(crate, Scenes.FindAny<ChestVisual>()!.SceneObject.Name);
         _bench.StepUntil(static () => Scenes.FindAny<ChestVisual>()!.SceneObject.Find("body/shine")!.ActiveInHierarchy);
+    }
+
+    /// <summary>What is no crate keeps its drawing.</summary>
+    [Fact]
+    public void ThePageOfACrateShowsTheOneThatOpens()
+    {
+        _bench.Arrive("resource 1 1000");
+        _bench.Enter(SectionID.Shop_List);
+        _bench.Look(SupplyCrates);
+        _bench.StepUntil(static () => Scenes.FindAny<ChestVisual>() != null);
+        Assert.StartsWith("Supply", Scenes.FindAny<ChestVisual>()!.SceneObject.Name);
+        Assert.False(_bench.Shows("picture/drawn"));
+
+        _bench.GoBackTo(SectionID.Shop_List);
+        _bench.Pass(1);
+        _bench.Turn(ShopCategory.Resources);
+        _bench.Look(Hour);
+        Assert.True(_bench.Shows("picture/drawn"));
+        Assert.Null(Scenes.FindAny<ChestVisual>());
     }
 
     /// <summary>An officer is no ship: they have neither a hull nor a cargo hold.</summary>

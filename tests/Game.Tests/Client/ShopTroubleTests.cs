@@ -6,6 +6,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Shop;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Cinematic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -112,7 +113,7 @@ public sealed class ShopTroubleTests : IDisposable
     public void ACrateWhoseStageCantBeLoadedIsListedAtOnce()
     {
         LookAt(Crates, ShopCategory.Chests);
-        var stage = Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<StoryboardDefinition>("chests", "")!.Resource;
+        var stage = AssetDefinition.Find<StoryboardDefinition>("chests/lootchest_1")!.Resource;
         typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(stage, "models/crates/Lost");
         _bench.ExpectAnyErrors();
         _bench.Click("prices/one");

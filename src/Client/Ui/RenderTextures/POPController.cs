@@ -28,8 +28,8 @@ public class POPController : Behaviour, IRenderTextureProvider
     /// <summary>What is shown to whoever asks for neither a ship nor a station.</summary>
     [Stored(Optional = true)] AssetBundleResource _resource = new();
 
-    /// <summary>What shows on a ship how it is, in the measures of its hull.</summary>
-    [Stored] ShipFxHandle _effects;
+    /// <summary>What shows on a ship how it is, in the measures of its hull. Other things need none.</summary>
+    [Stored(Optional = true)] ShipFxHandle? _effects;
 
     /// <summary>What the largest measure of a thing becomes.</summary>
     [Stored] float _size = 6;
@@ -136,6 +136,8 @@ public class POPController : Behaviour, IRenderTextureProvider
                 return null;
             case StarbaseRenderTextureContext:
                 return _starbaseResource;
+            case ModelRenderTextureContext thing:
+                return thing.Model;
             default:
                 return _resource.IsEmpty ? null : _resource;
         }
@@ -172,7 +174,7 @@ public class POPController : Behaviour, IRenderTextureProvider
 
     void SetupContext()
     {
-        if (_context is not ShipRenderTextureContext ship)
+        if (_context is not ShipRenderTextureContext ship || _effects == null)
             return;
 
         _effects.Transform.SetParent(_gameObject!.Transform, false);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>A living picture of a ship, a station or a planet in a panel. Nothing is seen until it is there.</summary>
+/// <summary>A living picture of a ship, a station, a planet or any other model in a panel. Nothing is seen until it is there.</summary>
 public class RenderTextureWidget : Widget<RenderTextureContext>
 {
     /// <summary>The template of a <see cref="POPController"/>. Each widget has one of its own.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Shop;
 
@@ -11,12 +12,15 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     /// <summary>A companion lasts for a month of days.</summary>
     const int CompanionDays = 30;
 
-    static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout"), HasOneThing = NameHash.Of("HasOneThing");
+    static readonly int TwoColumnLayout = NameHash.Of("TwoColumnLayout"), HasOneThing = NameHash.Of("HasOneThing"), IsCrate = NameHash.Of("IsCrate");
 
     [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocale;
     [Stored] TextLocalizer _rewardsTitle;
     [Stored] GenericButtonWidget _chanceInfoButtonWidget;
     [Stored] BundleDataWidget _bundleWidget;
+
+    /// <summary>A crate as it opens later on. Anything else is a drawing.</summary>
+    [Stored] RenderTextureWidget _crate;
 
     /// <summary>Drawn anew when the player's resources change.</summary>
     [Stored] SceneObject _resourcesContainer;
@@ -94,6 +98,9 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
         SetupButtons();
         _bundleWidget.Present(this, _targetBundle);
+        var crate = AssetDefinition.Find<StoryboardDefinition>(_targetBundle.Metadata?.AssetId ?? "")?.Crate is { IsEmpty: false } model ? new ModelRenderTextureContext(model) : null;
+        _crate.Present(this, crate);
+        _animator.SetBoolSafe(IsCrate, crate != null);
         _animator.SetBoolSafe(TwoColumnLayout, _targetSecondaryBundle != null);
         _animator.SetBoolSafe(HasOneThing, _targetSecondaryBundle == null && _targetBundle.AllContents.Count == 1);
     }
@@ -102,6 +109,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     {
         StopFollowingPurchase();
         _bundleWidget.Drop();
+        _crate.Drop();
         for (var i = 0; i < BuyActions.Length; i++)
         {
             if (BuyButtons[i] != null)
