@@ -93,6 +93,21 @@ public sealed class MapBattleTests : IDisposable
         Assert.Equal(InputInteractionType.HideAll, Offer);
     }
 
+    [Fact]
+    public void TheMarkOfTheChosenShipOutshinesNoFightThatIsWatchedFromNear()
+    {
+        var hostile = ChooseHostile();
+        Assert.True(IsMarkSeen());
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => !IsMarkSeen(), 100);
+        Assert.Equal([hostile.ID], Marks());
+        MapView.Zoom!.Distance *= 3;
+        _bench.Step();
+        Assert.True(IsMarkSeen());
+
+        static bool IsMarkSeen() => Scenes.FindAll<SelectionReticleEntity>().Exists(static mark => mark.SceneObject.Find("mark")!.ActiveInHierarchy);
+    }
+
     /// <summary>The objects that show shots are used again and again, and both ships fly as they like.</summary>
     [Fact]
     public void EachBeamShinesAndNobodyLeavesTheFight()

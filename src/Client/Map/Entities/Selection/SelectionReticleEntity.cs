@@ -15,6 +15,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     /// <summary>The same for a station and its own ring.</summary>
     const float RoomAroundStation = 1.45f;
 
+    /// <summary>Units from which a fight is watched.</summary>
+    const float CloseView = 150;
+
     static readonly int _introStateHash = NameHash.Of("Intro");
     static readonly int _outroHash = NameHash.Of("destination_selected_outro");
     static readonly int _outroStateHash = NameHash.Of("Outro");
@@ -27,7 +30,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 
     int _visibilityLayerIndex;
     Routine? _autoHideRoutine;
-    POI? _followed;
+
+    /// <summary>Pooled: by now it may show another fleet than the chosen one.</summary>
+    NavigationFleetEntity? _ship;
 
     /// <summary>Of a planet or mooring.</summary>
     Transform? _body;
@@ -35,6 +40,8 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 
     public override long ID => Data?.ID ?? -1;
     public SelectionReticleSettings SharedSettings => _sharedSettings;
+
+    NavigationFleetEntity? Ship => _ship.OrNull() is { } ship && ship.ID == Data?.ID ? ship : null;
 
     public override void UpdateShowingEntity()
     {
@@ -46,8 +53,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
             Place();
 
         // A ship in a fight flies elsewhere than its record says.
-        if (_followed.OrNull() is { } thing && thing.ID == Data?.ID)
-            Transform.Position = thing.Transform.Position;
+        if (Ship != null)
+            Transform.Position = Ship.Transform.Position;
+        ShowMark();
     }
 
     public void PlayOutroAnimation()
@@ -80,10 +88,11 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         if (_poi != null)
             _poi.ID = Data.ID;
         Place();
-        _followed = Data is { Targeting: true, Static: false } ? POI.GetOfType(Data.ID, InteractableType.Fleet) : null;
+        _ship = Data is { Targeting: true, Static: false } ? POI.GetOfType(Data.ID, InteractableType.Fleet)?.GetComponent<NavigationFleetEntity>() : null;
         _body = Data.Targeting ? FindBody(Data.ID) : null;
         _station = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Starbase) ?? POI.GetOfType(Data.ID, InteractableType.AllianceStarbase) : null;
         UpdateScale();
+        ShowMark();
         _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
         SetRequiredLayer(true);
         GameEvents.UI_NAVIGATION_RETICLE.Post();
@@ -100,6 +109,13 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         if (POI.GetOfType(id, InteractableType.Planet) is { } planet)
             return planet.GetComponent<NavigationPlanetEntity>()?.Body;
         return POI.GetOfType(id, InteractableType.CelestialObject)?.GetComponent<NavigationCelestialObjectEntity>()?.Body;
+    }
+
+    /// <summary>From near the mark would outshine a ship that fights.</summary>
+    void ShowMark()
+    {
+        var isFighting = Ship.OrNull() is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer };
+        _mesh.SetActive(!isFighting || MapView.Zoom.OrNull() is not { Distance: < CloseView });
     }
 
     void Place() => Transform.LocalPosition = viewData.Place(Data);
