@@ -116,6 +116,25 @@ public sealed class FleetBarTests : IDisposable
         }
     }
 
+    /// <summary>One went, and the next ones jumped under the hand that was about to press them.</summary>
+    [Fact]
+    public void TheOrdersStayInTheirPlacesWhenAFightBegins()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var fleet = SendTo(MapPlay.Home);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
+        _bench.Pass(1);
+        var before = Places();
+        Fight(fleet, static ship => ship);
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
+        _bench.Pass(1);
+        Assert.Equal(before, Places());
+        Assert.False(_bench.Find("orders/unmanaged").GetComponent<Button>()!.Interactable);
+
+        float[] Places() => [.. new[] { "locate", "recall", "hail" }.Select(order => MathF.Round(((RectTransform)_bench.Find($"orders/{order}").Transform).ScreenRect.Center.X))];
+    }
+
     /// <summary>A press there would send the chosen fleet to what lies behind.</summary>
     [Fact]
     public void BetweenTwoFleetsNoPressReachesTheMap()

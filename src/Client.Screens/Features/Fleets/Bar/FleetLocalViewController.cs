@@ -35,6 +35,9 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>As wide as the order to stop, on the other side.</summary>
     [Stored] SceneObject _besideStop;
 
+    /// <summary>Keeps the place of the order to manage the ship, which nobody can give while it fights or mines.</summary>
+    [Stored] SceneObject _unmanaged;
+
     /// <summary>The button in the place for the way home.</summary>
     [Stored] GenericButtonWidget _recallButton;
 
@@ -208,6 +211,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     {
         var offered = fleet.EnabledActions;
         _besideStop.SetActive(offered.Contains(ActionType.Remove));
+        _unmanaged.SetActive(offered.Contains(ActionType.Recall) && !offered.Contains(ActionType.Manage));
         _homeward.SetActive(!offered.Contains(ActionType.Recall) && (fleet.CurrentState & (FleetState.CanRemove | FleetState.Impulsing)) != 0);
         _homewardWords.SetIdentifierParams(fleet.IsRecalled ? "recalled" : "en_route");
     }
