@@ -129,6 +129,12 @@ static class FrontPictures
         for (int quiet = 0; quiet < 12; quiet++)
         {
             game.Run(30);
+            if (Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog)
+            {
+                quiet = 0;
+                game.GoHome(SectionID.Starbase_Exterior);
+            }
+
             if (MessageBox.IsMessageBoxVisible)
             {
                 quiet = 0;
