@@ -29,7 +29,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>Whether its size is the player's own choice. Otherwise the program was started with another one.</summary>
     private readonly bool isPlayers;
 
-    private readonly (int Width, int Height) first;
+    /// <summary>The size in which the next start opens it, unless somebody changes it.</summary>
+    private (int Width, int Height) kept;
 
     public DesktopWindow(WindowOptions options)
     {
@@ -49,7 +50,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
 
         // GNOME draws no title bars, and the library that does so for us asks for no dark style. Above a picture that is always dark the bar would be white.
-        var darkensBar = OperatingSystem.IsLinux() && !options.OffScreen && SDL_getenv_unsafe(GtkTheme) == null;
+        // Only there: elsewhere it would reach whatever the desktop starts together with the window.
+        var darkensBar = OperatingSystem.IsLinux() && !options.OffScreen && SDL_getenv_unsafe(GtkTheme) == null && SDL_getenv_unsafe("WAYLAND_DISPLAY") != null;
         if (darkensBar)
         {
             SDL_setenv_unsafe(GtkTheme, "Adwaita:dark", 0);
@@ -95,7 +97,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
             KeepOnScreen();
             SDL_SyncWindow(Handle);
-            first = Extent;
+            kept = Extent;
         }
 
         if (IsDrivenBy(Wayland))
@@ -201,10 +203,11 @@ public sealed unsafe class DesktopWindow : IDisposable
 
         var isMaximized = Is(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
         Preferences.SetInt(MaximizedKey, isMaximized ? 1 : 0);
-        if (!isMaximized && Extent is var size && size != first)
+        if (!isMaximized && Extent is var size && size != kept)
         {
             Preferences.SetInt(WidthKey, size.Width);
             Preferences.SetInt(HeightKey, size.Height);
+            kept = size;
         }
     }
 
