@@ -105,6 +105,11 @@ public sealed class MapBattleTests : IDisposable
         _bench.Step();
         Assert.True(IsMarkSeen());
 
+        // Nor does it shine up where the ship has burst.
+        MapView.Zoom.Distance /= 3;
+        for (_bench.Step(); Marks().Contains(hostile.ID); _bench.Step())
+            Assert.False(IsMarkSeen());
+
         static bool IsMarkSeen() => Scenes.FindAll<SelectionReticleEntity>().Exists(static mark => mark.SceneObject.Find("mark")!.ActiveInHierarchy);
     }
 

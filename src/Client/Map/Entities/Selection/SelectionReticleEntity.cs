@@ -45,7 +45,8 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 
     public override void UpdateShowingEntity()
     {
-        if (Data is { } shown && shown.Remove())
+        var isLeaving = Data is { } shown && shown.Remove();
+        if (isLeaving)
             PlayOutroAnimation();
 
         UpdateScale();
@@ -55,7 +56,10 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         // A ship in a fight flies elsewhere than its record says.
         if (Ship != null)
             Transform.Position = Ship.Transform.Position;
-        ShowMark();
+
+        // Its ship may have burst, and it would shine up once more.
+        if (!isLeaving)
+            ShowMark();
     }
 
     public void PlayOutroAnimation()
