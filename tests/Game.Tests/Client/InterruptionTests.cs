@@ -427,7 +427,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Shows("talk/words"));
-        Assert.True(Says("One ship out"), _bench.TextOf("talk/words"));
+        Assert.True(Says("That’s settled."), _bench.TextOf("talk/words"));
     }
 
     [Fact]

@@ -627,9 +627,12 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(0.25f, fill.AnchorMax.X, 0.05f);
     }
 
-    /// <summary>Both steps of the letter are done before anybody asks. What it is about is heard all the same.</summary>
-    [Fact]
-    public void WhatWasDoneEarlyIsThankedForWithOneLine()
+    /// <summary>Players build ahead, and the letter is a riddle without its first lines. Nobody talks in the shop, so there all is done, and perhaps paid, before anybody could begin.</summary>
+    [Theory]
+    [InlineData(SectionID.Starbase_Exterior, false)]
+    [InlineData(SectionID.Shop_List, false)]
+    [InlineData(SectionID.Shop_List, true)]
+    public void WhoRunsAheadHearsTheStoryInItsOrder(SectionID place, bool isPaid)
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 25 1");
@@ -637,46 +640,52 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.RewardScreen);
         _bench.Pass(1);
         _bench.Click("collect");
-        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Go(place);
         _bench.Control($"give mission {Letter}");
-        _bench.StepUntil(DialogueSystem.IsDialogueActive);
-        List<string> lines = [];
-        while (MissionManager.Instance.MissionDialogueActive || !MissionManager.Instance.IsDialogueQueueEmpty())
+        if (place == SectionID.Shop_List)
         {
-            _bench.Pass(1);
-            if (!DialogueSystem.IsDialogueActive() || !PlayBench.TakesClicks(_bench.Find("skip")))
-                continue;
-            lines.Add(_bench.TextOf("talk/words").Split(' ')[0]);
-            _bench.Click("skip");
+            _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: Letter, IsComplete: true }));
+            if (isPaid)
+                _bench.ActElsewhere(player => _bench.Server.Get<MissionDesk>().Pay(player, Letter));
+            _bench.StepUntil(() => MissionManager.Instance.IsMissionActive(Letter) != isPaid);
+            _bench.Press(Key.Escape);
+            // It isn't announced as new any more.
+            Assert.Equal(0, HowNew());
         }
 
-        Assert.Equal(["See?", "It’s", "So", "Smudged,"], lines);
+        Assert.Equal(["See?", "It’s", "So", "The", "Smudged,"], Hear().Take(5));
     }
 
-    /// <summary>Nobody talks in the shop, so all is done before anybody could ask for it.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void AMissionThatIsDoneIsNotAnnouncedAsNew(bool isPaid)
+    /// <summary>The words before the second fight are for whoever has lost the first one.</summary>
+    [Fact]
+    public void WhoWinsAtOnceHearsNothingOfADefeat()
     {
-        _bench.ArriveAtHome();
-        Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
-        _bench.Await(SectionID.Shop_List);
-        _bench.Control($"give mission {SecondShip}");
-        for (var step = 0; step < 3; step++)
+        const int WithoutPapers = 5009;
+        Begin(WithoutPapers);
+        _bench.Control($"mission {WithoutPapers}");
+        ListenToAll();
+        _bench.ActElsewhere(player =>
         {
-            _bench.Pass(1);
-            _bench.Control($"mission {SecondShip}");
-        }
+            var log = _bench.Server.Get<MissionLog>();
+            log.Store(player, log.Find(player, WithoutPapers)! with { Counter = Goals.MetAndBeaten });
+        });
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        Assert.Equal(["Paid", "He’s"], Hear());
+    }
 
-        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: SecondShip, IsComplete: true }));
-        if (isPaid)
-        {
-            _bench.ActElsewhere(player => _bench.Server.Get<MissionDesk>().Pay(player, SecondShip));
-            _bench.StepUntil(static () => !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission.Id == SecondShip));
-        }
-
-        _bench.Press(Key.Escape);
-        Assert.Equal(0, HowNew());
-        Assert.StartsWith("She floats.", _bench.TextOf("talk/words"));
+    /// <summary>Nobody talks on the page, where the player is ready to give before they were thanked for coming.</summary>
+    [Fact]
+    public void WhoIsAskedForAGiftHearsFirstWhatHasLedThere()
+    {
+        Begin(Crane);
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"mission {Crane}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go") && _bench.TextOf("ways/action/go") == "GIVE");
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("A ship. A real one.", StringComparison.Ordinal));
+        ListenUntil(CanGive);
+        _bench.Click("gift/cancel");
+        _bench.PassWithout(CanGive, 5);
     }
 
     [Fact]
@@ -871,6 +880,23 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(MissionManager.Instance.IsTalkDue);
         HearsNothing();
         Assert.NotNull(Hub.TutorialManager!.TutorialTargetObject);
+    }
+
+    /// <returns>The first word of each line, until nobody talks any more.</returns>
+    private List<string> Hear()
+    {
+        List<string> lines = [];
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        while (MissionManager.Instance.MissionDialogueActive || !MissionManager.Instance.IsDialogueQueueEmpty())
+        {
+            _bench.Pass(1);
+            if (!DialogueSystem.IsDialogueActive() || !PlayBench.TakesClicks(_bench.Find("skip")))
+                continue;
+            lines.Add(_bench.TextOf("talk/words").Split(' ')[0]);
+            _bench.Click("skip");
+        }
+
+        return lines;
     }
 
     /// <summary>How much of "NEW MISSION" stands above the first words.</summary>

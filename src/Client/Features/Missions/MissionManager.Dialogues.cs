@@ -77,6 +77,9 @@ public partial class MissionManager
             return;
         if (dialogueData == null)
             Debug.LogErrorFormat(LogGroup, "{0}::Invalid dialogue data object passed to TriggerOrDelayDialogue", GetType().Name);
+        else if (_waiting.Contains(dialogueData))
+            // They were about to say so, and what comes before it.
+            QueueAllOf(dialogueData.Mission!);
         else
             Queue(dialogueData);
     }

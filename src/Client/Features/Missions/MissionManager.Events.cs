@@ -98,7 +98,7 @@ public partial class MissionManager
             showDialogue &= !IsKnown(missionData, objectiveData);
         }
 
-        // What has led here may still have its last words, and what is done already needn't be asked for.
+        // What has led here may still have its last words, and of what is done already all is said when it ends.
         if (showDialogue && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } and not MissionObjective { WasPassedOver: true } && !missionData.IsArchived)
             Await(words);
         if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? _notificationPreferences.ShowObjectiveStartedForDailies : _notificationPreferences.ShowObjectiveStartedForMissions))
@@ -127,27 +127,15 @@ public partial class MissionManager
         if (isLast && (isKnown || !objective.AutoComplete))
             return;
 
-        // Nobody asks for a ship that is home by now.
-        if (objective.Type == ObjectiveType.ReturnFleetToStation)
-            TakeBack(mission.Objectives.TakeWhile(step => step.Id != objective.Id).LastOrDefault()?.ObjectiveEnd);
         // What the player has asked the way to is answered at once, and they go on with it.
         if (Pursued == objective.Id)
             MakeGoal(mission.ActiveObjective!);
         // The next step comes after the thanks for this one.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
-        var wasPassedOver = objective is MissionObjective { WasPassedOver: true };
-        if (IsFirst(mission, objective))
-        {
-            // Who calls, and what for, is heard though it was done before.
-            if (wasPassedOver)
-                Say(mission, objective.ObjectiveStart, next);
-            Say(mission, objective.ObjectiveEnd, next);
-            return;
-        }
-
-        // Nobody asks any more for what is done.
-        var isEarly = objective is { IsDilemmaChoice: false, IsDilemmaOutcome: false } && (wasPassedOver | TakeBack(objective.ObjectiveStart));
-        Say(mission, isEarly ? LastLineOf(objective.ObjectiveEnd) : objective.ObjectiveEnd, next);
+        // What happens in the story is heard in order, also where it was done before anybody could ask. Only whoever has won a first fight needs no words for the second one.
+        if (objective is MissionObjective { WasPassedOver: true, IsDilemmaChoice: false, IsDilemmaOutcome: false, Type: not ObjectiveType.DefeatNpcInstantiated })
+            Say(mission, objective.ObjectiveStart, next);
+        Say(mission, objective.ObjectiveEnd, next);
     }
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)

@@ -15,7 +15,7 @@ public partial class MissionManager
     const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_";
 
     /// <summary>What can be said of a step.</summary>
-    enum Words { Before, After, LastLine }
+    enum Words { Before, After }
 
     /// <summary>Only after the words of the last session have been taken up again are they replaced by those of this one.</summary>
     bool _notesUnsaid;
@@ -117,7 +117,7 @@ public partial class MissionManager
     }
 
     static string? MarkOf(DialogueData? words) => words is { Mission: { } mission, DialogueObjective: { } step }
-        ? string.Create(CultureInfo.InvariantCulture, $"{mission.Id}:{step.Id}:{(words == step.ObjectiveStart ? Words.Before : words == step.ObjectiveEnd ? Words.After : Words.LastLine)}")
+        ? string.Create(CultureInfo.InvariantCulture, $"{mission.Id}:{step.Id}:{(words == step.ObjectiveStart ? Words.Before : Words.After)}")
         : null;
 
     /// <summary>Null for what needn't be said any more.</summary>
@@ -126,13 +126,10 @@ public partial class MissionManager
         if (mark.Split(':') is not [var id, var place, var half] || Active.FirstOrDefault(mission => $"{mission.Id}" == id) is not { IsArchived: false } mission
             || mission.Objectives.FirstOrDefault(step => $"{step.Id}" == place) is not { } step)
             return null;
-        var words = half switch
-        {
-            nameof(Words.Before) => IsFirst(mission, step) || step.Id == mission.ActiveObjective?.Id && !mission.IsComplete ? step.ObjectiveStart : null,
-            nameof(Words.After) => step.ObjectiveEnd,
-            _ => LastLineOf(step.ObjectiveEnd)
-        };
-        return words is { DialogueChunks.Count: > 0 } ? words : null;
+        var words = half == nameof(Words.Before) ? step.ObjectiveStart : step.ObjectiveEnd;
+        // What was decided or given isn't asked for again.
+        var isAnswered = words == step.ObjectiveStart && words is { Type: not DialogueDataType.Standard } && (step.Id != mission.ActiveObjective?.Id || mission.IsComplete);
+        return words is { DialogueChunks.Count: > 0 } && !isAnswered ? words : null;
     }
 
     static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? "done" : step.Id.ToString(CultureInfo.InvariantCulture);

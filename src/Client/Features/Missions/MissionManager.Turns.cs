@@ -132,25 +132,6 @@ public partial class MissionManager
         return _waiting.Concat(_dialogueQueue).Append(_currentDialogue).Append(_prependedDialogue).Any(other => other != null && KeyOf(other) == key);
     }
 
-    /// <returns>Whether it was still to be said.</returns>
-    bool TakeBack(DialogueData? words)
-    {
-        if (words == null)
-            return false;
-        if (_waiting.Remove(words))
-        {
-            NoteUnsaid();
-            return true;
-        }
-
-        var others = _dialogueQueue.Where(other => other != words).ToList();
-        var isQueued = others.Count < _dialogueQueue.Count;
-        _dialogueQueue.Clear();
-        others.ForEach(Queue);
-        NoteUnsaid();
-        return isQueued;
-    }
-
     bool TryAwaitBefore(DialogueData next, DialogueData words)
     {
         var place = _waiting.IndexOf(next);
@@ -171,33 +152,16 @@ public partial class MissionManager
             Queue(next);
     }
 
-    /// <summary>
-    /// All that a mission has to say by now is said together. Of one that is done before anybody could begin, only the thanks are left to say; but those of a stranger would be a riddle.
-    /// </summary>
+    /// <summary>All that a mission has to say by now is said together.</summary>
     void QueueAllOf(IMission mission)
     {
         GiveTurnTo(mission);
         var all = _waiting.FindAll(words => words.Mission?.SpecId == mission.SpecId);
         _waiting.RemoveAll(all.Contains);
-        if (!mission.IsContract && all is [{ DialogueChunks: [{ IsFirstInMission: true }, ..] }, .., var thanks] && !Active.Any(active => active.SpecId == mission.SpecId && !active.IsComplete))
-            all = [thanks];
+        // All that happens in it is heard, but what is done already isn't announced as new.
+        if (all is [{ DialogueChunks: [var first, ..] }, ..] && !Active.Any(active => active.SpecId == mission.SpecId && !active.IsComplete))
+            first.IsFirstInMission = false;
         all.ForEach(Queue);
-    }
-
-    /// <summary>Of what was done before it was asked for, only the last line of thanks is worth hearing.</summary>
-    static DialogueData? LastLineOf(DialogueData? words)
-    {
-        if (words?.DialogueChunks is not [.., var last])
-            return null;
-        var line = last;
-        if (last.TransIds.Count > 1)
-        {
-            line = new DialogueChunk(last) { CharacterIdRefs = last.CharacterIdRefs, IsCharacterNPC = last.IsCharacterNPC };
-            line.TransIds.Clear();
-            line.TransIds.Add(last.TransIds[^1]);
-        }
-
-        return new DialogueData(words.Type, [line]) { Mission = words.Mission, DialogueObjective = words.DialogueObjective, ButtonAction = words.ButtonAction };
     }
 
     static string PlayerId => Services.GetService<AccountService>()?.GetMasterAccountId() ?? "";
