@@ -529,6 +529,21 @@ public sealed class MissionWayTests : IDisposable
         Assert.Equal(Prey, Noticed);
     }
 
+    /// <summary>Whoever called was heard over the flight to the fight, or never while a panel was open on the map.</summary>
+    [Theory]
+    [InlineData(Prey, SectionID.Navigation_System)]
+    [InlineData(5101, SectionID.Starbase_ModuleDetails)]
+    public void WhoAsksForTheWayBeforeAnybodyHasSpokenHearsThemFirst(int mission, SectionID place)
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {mission}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go"));
+        _bench.Click("ways/action/go");
+        Listen();
+        _bench.Await(place);
+    }
+
     /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>
     [Fact]
     public void WhoseShipIsOnItsWayIsToldSo()

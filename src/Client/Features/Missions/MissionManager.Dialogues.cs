@@ -191,8 +191,10 @@ public partial class MissionManager
         }
         else
         {
+            var way = _wayAfterTalk;
             ResetDialogueState();
             TryProcessNextNotification();
+            way?.Invoke();
         }
     }
 
@@ -202,6 +204,7 @@ public partial class MissionManager
         if (!_rewardScreenHideHUD)
             (Gestures.IsBlocked, MissionsViewActive) = (false, false);
         SetDialogueActive(false);
+        _wayAfterTalk = null;
         OnDialogueStateReset.Raise();
     }
 

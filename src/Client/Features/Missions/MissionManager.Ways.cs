@@ -18,6 +18,9 @@ public partial class MissionManager
 
     CachedService<ResourcesService> _resourcesServiceCache;
 
+    /// <summary>The way that the player has asked for, while somebody still has to say what it is about.</summary>
+    Action? _wayAfterTalk;
+
     /// <summary>Where the player has found nobody to fight, and until when the search goes elsewhere.</summary>
     (long System, double Until) _huntedOut;
 
@@ -33,6 +36,14 @@ public partial class MissionManager
     {
         if (target is not IMissionObjective objective)
             return false;
+
+        if (target.Domain != Domain.Dialogues && IsHeardFirst(objective))
+        {
+            // A lesson points at the way by itself.
+            if (TutorialManager.IsTutorialCompleted() || !objective.IsGuided())
+                _wayAfterTalk = () => RequestAction(target, type, index, costs, behaviourMask, null);
+            return false;
+        }
 
         Pursue(objective);
         switch (target.Domain.Value, type.Value)
@@ -88,6 +99,17 @@ public partial class MissionManager
             default:
                 return false;
         }
+    }
+
+    /// <summary>On the page of missions nobody may talk, nor on the way. Whoever still has to say what it is about does so before the player goes there.</summary>
+    bool IsHeardFirst(IMissionObjective step)
+    {
+        if (!SectionID.Missions_AcceptedList.IsCurrent || Homecoming.IsSettlingIn || Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id) is not { } caller
+            || !_waiting.Exists(words => words.Mission?.SpecId == caller.SpecId) || !GoWherePeopleTalk())
+            return false;
+        MakeGoal(step);
+        QueueAllOf(caller);
+        return true;
     }
 
     /// <summary>Leads to the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>
