@@ -430,11 +430,13 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection is SectionID.Missions_AcceptedList or SectionID.Missions_AvailableList);
     }
 
-    /// <summary>Whoever reads along taps on at the same place, where a button has come up meanwhile.</summary>
+    /// <summary>Whoever reads along taps on at the same place, where a button has come up meanwhile. A quick hand isn't steady.</summary>
     [Theory]
-    [InlineData(0.7f, SectionID.Starbase_Exterior)]
-    [InlineData(1.2f, SectionID.Starbase_Interior)]
-    public void OneMoreTapAfterTheLastWordLeadsNowhere(float seconds, SectionID place)
+    [InlineData(0.7f, 0, SectionID.Starbase_Exterior)]
+    [InlineData(0.7f, 60, SectionID.Starbase_Exterior)]
+    [InlineData(0.7f, 300, SectionID.Starbase_Interior)]
+    [InlineData(1.2f, 0, SectionID.Starbase_Interior)]
+    public void OneMoreTapAfterTheLastWordLeadsNowhere(float seconds, float aside, SectionID place)
     {
         _bench.ArriveAtHome();
         _bench.Pass(1);
@@ -444,7 +446,7 @@ public sealed class MissionHudTests : IDisposable
         for (var taps = 0; taps < 20 && DialogueSystem.IsDialogueActive(); taps++)
         {
             _bench.Pass(1);
-            _bench.Click(door);
+            _bench.Click(door - new Vector2(aside, 0));
         }
 
         _bench.Pass(seconds);

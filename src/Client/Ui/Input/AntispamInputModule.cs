@@ -8,6 +8,9 @@ public class AntispamInputModule : StandardInputModule
     /// <summary>Seconds.</summary>
     const double AfterTalk = 1;
 
+    /// <summary>The share of the screen’s height by which a hand moves that only taps on.</summary>
+    const float Unsteady = 0.1f;
+
     /// <summary>The share of the screen’s height that lies below the header of a page. What stands up there leads elsewhere, as the settings do.</summary>
     const float BelowHeader = 0.9f;
 
@@ -55,6 +58,8 @@ public class AntispamInputModule : StandardInputModule
 
     /// <summary>Whoever reads along taps slowly, and may not have seen that the talk is over.</summary>
     protected override double SameHandTime => DialogueSystem.Silence < AfterTalk ? AfterTalk : base.SameHandTime;
+
+    protected override float SameHandReach => DialogueSystem.Silence < AfterTalk ? Screen.Height * Unsteady : base.SameHandReach;
 
     protected override bool Allows(SceneObject? target, bool isClick) => TutorialManager.VerifyAndHandleTutorialItemClicked(target, isClick);
 }

@@ -14,8 +14,6 @@ public class StandardInputModule : PointerInputModule
     /// <summary>So many frames it takes until a hand can answer what it sees. On a slow machine they last longer than a double click.</summary>
     private const int UnseenFrames = 5;
 
-    /// <summary>How near, in pixels, a press still belongs to the one before it.</summary>
-    private const float SameHandReach = 12;
     private const float DeadZone = 0.6f;
 
     /// <summary>How many fingers press elements; the others are for the scene.</summary>
@@ -70,6 +68,9 @@ public class StandardInputModule : PointerInputModule
     /// <summary>How long, in seconds, a press still belongs to the one before it.</summary>
     protected virtual double SameHandTime => 0.4;
 
+    /// <summary>How near, in pixels, a press still belongs to the one before it.</summary>
+    protected virtual float SameHandReach => 12;
+
     /// <summary>May refuse a press or a click, as a tutorial does that allows only one button.</summary>
     protected virtual bool Allows(SceneObject? target, bool isClick) => true;
 
@@ -95,7 +96,7 @@ public class StandardInputModule : PointerInputModule
         }
     }
 
-    private static bool IsSameHand(PointerEvent last, Vector2 position, double time) =>
+    private bool IsSameHand(PointerEvent last, Vector2 position, double time) =>
         (Clock.UnscaledTime - last.ClickTime < time || Clock.Frame - last.ClickFrame < UnseenFrames) && Vector2.Distance(position, last.PressPosition) < SameHandReach;
 
     private void Press(PointerEvent e)
