@@ -703,6 +703,34 @@ public sealed class MissionWayTests : IDisposable
         }
     }
 
+    /// <summary>It offered another hostile then, too strong for the ship that was left.</summary>
+    [Theory]
+    [InlineData(SectionID.Navigation_System, Go)]
+    [InlineData(SectionID.Starbase_Exterior, Go)]
+    [InlineData(SectionID.Missions_AcceptedList, "ways/action/go")]
+    public void WhileItsFightIsOnTheButtonShowsThatOne(SectionID place, string button)
+    {
+        const long Brookstow = 1113;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 3");
+        Follow(BiggerThanYou);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Brookstow}");
+        _bench.StepUntil(static () => Fleets.All(static fleet => fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Brookstow }), 600);
+        _bench.Frame = 1 / 30f;
+        _bench.Click(Go);
+        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Fleets.Any(static fleet => fleet.CurrentState == FleetState.Battling), 60);
+        _bench.Go(place);
+        _bench.StepUntilItLasts(() => _bench.Shows(button));
+        _bench.Click(button);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationPan>().Any(static pan => pan.GetTrackingPOI() is { } shown && Fleets.Any(fleet => fleet.ID == shown.ID && fleet.CurrentState == FleetState.Battling)));
+        Assert.False(_bench.Shows("orders/engage"));
+    }
+
     /// <summary>Before anybody comforts them.</summary>
     [Theory]
     [InlineData(2)]

@@ -128,6 +128,15 @@ public partial class MissionManager
             return;
         }
 
+        // While the right fight is on, another one would only be dangerous.
+        if (target.Type == ObjectiveType.DefeatNpcInstantiated && target.TryGetTargetAddress(out var place)
+            && Fleets.GetAllPlayerFleets().Find(fleet => fleet.CurrentState == FleetState.Battling && fleet.Address.System == place.System) is { } fighter)
+        {
+            Show(place, null);
+            Fleets.TrackFleet(fighter.ID, false);
+            return;
+        }
+
         ChooseFleet(isMiner: false);
         if (target.TryGetTargetAddress(out var address) && address.System >= 1 && target.TryGetTargetPosition(NodeDepth.SolarSystem, out var position))
         {
