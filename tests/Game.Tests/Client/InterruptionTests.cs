@@ -273,21 +273,20 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says("Branwick dock. Brock."));
     }
 
-    /// <summary>Another mission of the story has just begun, so whoever calls has to wait for a minute.</summary>
+    /// <summary>Somebody else has just called, which keeps a stranger waiting for a minute.</summary>
     [Fact]
     public void AMissionIsNotShownBeforeAnybodyHasSpokenOfIt()
     {
-        const int SpecialDelivery = 5006;
         _bench.ArriveAtHome();
-        _bench.Control($"give mission {SpecialDelivery}");
+        _bench.Control($"give mission {Feast}");
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         ListenUntil(static () => !MissionManager.Instance.MissionDialogueActive, "The talk doesn't end.");
         _bench.Pass(10);
-        _bench.Control($"give mission {FortyYearsOfOil}");
-        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
-        _bench.PassWithout(static () => IsNoticed(FortyYearsOfOil), 30);
-        Read("Take the ore to Branwick yourself.");
-        ListenUntil(static () => IsNoticed(FortyYearsOfOil), "Its notice doesn't come.");
+        _bench.Control($"give mission {Drill}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Drill));
+        _bench.PassWithout(static () => IsNoticed(Drill), 30);
+        Read("Pilar Osei, from the drills.");
+        ListenUntil(static () => IsNoticed(Drill), "Its notice doesn't come.");
 
         static bool IsNoticed(long mission) => Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission);
     }

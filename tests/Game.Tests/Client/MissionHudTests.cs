@@ -32,7 +32,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MissionHudTests : IDisposable
 {
-    private const int FirstLamp = 5001, Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, Yesterday = 5008, TwoClaims = 5010, Drill = 5303, Feast = 5306, Hunt = 9048;
+    private const int FirstLamp = 5001, Raider = 5002, SecondShip = 5003, Crane = 5005, Letter = 5007, Yesterday = 5008, TwoClaims = 5010, Knock = 5013, Drill = 5303, Feast = 5306, Ring = 5309, Hunt = 9048;
     private const long Aldermere = 1001, AldermereIII = 100103;
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -132,36 +132,37 @@ public sealed class MissionHudTests : IDisposable
         Assert.True(isTold);
     }
 
-    /// <summary>Another mission has just spoken, which keeps everybody else waiting for a minute.</summary>
+    /// <summary>The story has just gone on, which keeps a stranger waiting for a minute.</summary>
     [Fact]
     public void LastWordsComeRightBehindThePay()
     {
-        Begin(Raider);
-        _bench.Control($"mission {Raider}");
+        Begin(Feast);
+        _bench.Control($"give mission {Crane}");
         ListenToAll();
-        _bench.Control($"give mission {Feast}");
-        WaitForTurn();
-        ListenToAll();
-        _bench.Control($"mission {Raider}");
+        _bench.Control($"mission {Feast}");
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         Assert.False(DialogueSystem.IsDialogueActive());
-        MissionManager.Instance.CompleteMission(Mission(Raider));
-        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("One ship out", StringComparison.Ordinal), 10);
+        MissionManager.Instance.CompleteMission(Mission(Feast));
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("A buoy.", StringComparison.Ordinal), 10);
     }
 
-    /// <summary>By a new mission, or by the next step of one, for which the card asks already.</summary>
+    /// <summary>By a new mission, by the next step of one, for which the card asks already, and by last words.</summary>
     [Fact]
     public void TheStoryGoesOnWhereSomebodyElseHasJustSpoken()
     {
         Begin(Feast);
-        _bench.Control($"give mission {Crane}");
+        _bench.Control($"give mission {Knock}");
         _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
         ListenToAll();
-        _bench.Control($"give mission {Drill}");
-        WaitForTurn();
-        ListenToAll();
-        _bench.Control($"mission {Crane}");
-        _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
+        foreach (var stranger in (int[])[Drill, Ring])
+        {
+            _bench.Control($"give mission {stranger}");
+            WaitForTurn();
+            ListenToAll();
+            _bench.Control($"mission {Knock}");
+            _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
+            ListenToAll();
+        }
     }
 
     /// <summary>Both have waited for the end of a fight when the game was closed.</summary>
@@ -971,7 +972,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.Control($"mission {TwoClaims}");
     }
 
-    /// <summary>For a minute after a mission has spoken no other one begins.</summary>
+    /// <summary>For a minute after a mission has spoken no stranger begins.</summary>
     private void WaitForTurn()
     {
         _bench.Pass(50);

@@ -116,8 +116,7 @@ public sealed class MissionWayTests : IDisposable
 
         Assert.Equal(1102, Chosen?.ID);
         _bench.Press(Key.Escape);
-        _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
-        _bench.Pass(60);
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 10);
         Listen();
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Noticed == Ring);
 

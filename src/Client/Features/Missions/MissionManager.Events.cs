@@ -93,7 +93,6 @@ public partial class MissionManager
         else
         {
             Homecoming.NoteStory();
-            LetStoryGoOn(missionData, objectiveData);
             // A step may be told of as new once more, as after a new connection. Whoever has been told of it isn't told again.
             showDialogue &= !IsKnown(missionData, objectiveData);
         }

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Missions;
 
 /// <summary>
 /// What the player has last asked the way to. Until its mission is done, or they ask for something else, its notice comes before those of other missions, also after a
-/// new start. Nobody talks on the way there, and for a while afterwards no other mission does.
+/// new start. Nobody talks on the way there, and for a while afterwards no stranger does.
 /// </summary>
 public partial class MissionManager
 {

@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionManager
 {
-    /// <summary>Seconds after the talk or the lesson of a mission in which no other one begins. The story goes on all the same.</summary>
+    /// <summary>Seconds after the talk or the lesson of a mission in which no stranger begins.</summary>
     const double Silence = 60;
 
     /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
@@ -59,15 +59,9 @@ public partial class MissionManager
     public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !MissionDialogueActive && !IsWatching && !IsPlayerBusy && !UIManager.IsPlayerLooking
         && (isHere && !IsMissionDialogueSection() || !Homecoming.IsSettlingIn && (isHere || !ParentObjectViewerLoadAndShow.IsOpen && IsMissionDialogueSection()));
 
-    /// <summary>A mission that is paid has said all: what follows it may begin at once.</summary>
-    bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil || !Active.Any(active => active.SpecId == _speaker);
-
-    /// <summary>The story waits for no stranger, and its next step for nobody, as the player is asked for that already. Only whom they have pressed GO for keeps the whole minute.</summary>
-    void LetStoryGoOn(IMission mission, IMissionObjective step)
-    {
-        if (!mission.IsContract && Active.FirstOrDefault(active => active.SpecId == _speaker) is { } speaker && speaker.ActiveObjective?.Id != Pursued && (speaker.IsContract || !IsFirst(mission, step)))
-            GiveTurnTo(mission);
-    }
+    /// <summary>Whoever has spoken last says first what they have left to say. Then the story goes on at once, and strangers after a minute, or as soon as that mission is paid.</summary>
+    bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil || !Active.Any(active => active.SpecId == _speaker)
+        || !mission.IsContract && !_waiting.Exists(words => words.Mission?.SpecId == _speaker);
 
     internal void GiveTurnTo(IMission? mission)
     {
