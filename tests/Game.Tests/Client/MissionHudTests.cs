@@ -866,6 +866,20 @@ public sealed class MissionHudTests : IDisposable
         HearsNothing();
     }
 
+    /// <summary>It has stood in the list all the while.</summary>
+    [Fact]
+    public void AMissionWhoseWordsHadToWaitForMinutesIsNotCalledNew()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Feast}");
+        _bench.Frame = 0.2f;
+        _bench.Pass(400);
+        _bench.Frame = 1 / 30f;
+        _bench.Press(Key.Escape);
+        Assert.Equal(0, HowNew());
+    }
+
     /// <summary>The new level of Operations waits to be collected: nobody explains again how it is ordered.</summary>
     [Theory]
     [InlineData(false)]

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
@@ -8,6 +9,8 @@ namespace Vantro.Orvex.Missions;
 /// <summary>What other features ask about missions.</summary>
 public partial class MissionManager
 {
+    static readonly TimeSpan _newsTime = TimeSpan.FromMinutes(5);
+
     IEnumerable<IMission> Active => Service?.GetActiveMissions() ?? [];
 
     /// <summary>The list is the caller's own.</summary>
@@ -23,6 +26,9 @@ public partial class MissionManager
         missionSpec = null;
         return Service?.TryGetCachedMissionSpec(missionSpecId, out missionSpec) == true;
     }
+
+    /// <summary>Whether the mission has just begun. Whoever speaks of it may have had to wait, and by then the player knows it from their list.</summary>
+    public bool IsNews(IMission? mission) => Active.FirstOrDefault(active => active.SpecId == mission?.SpecId) is not ActiveMission { Created: { } begun } || DateTimeUtils.UtcNow - begun.ToDateTime() < _newsTime;
 
     public void GetMissionSpecs(long missionID, CallbackContainer<List<IMission>> callbacks) => Service?.GetMissionSpecs(missionID, callbacks);
     public void GetMissionSpecs(List<long> missionIDs, CallbackContainer<List<IMission>> callbacks) => Service?.GetMissionSpecs(missionIDs, callbacks);
