@@ -51,6 +51,23 @@ public sealed class DialogueTests : IDisposable
         Assert.True(Hub.HudManager.IsPanelVisible(HUDElements.FleetBar));
     }
 
+    /// <summary>Somebody begins to talk while the hand is on its way to a button of the page.</summary>
+    [Fact]
+    public void APressThatWasMeantForThePageSkipsNoLine()
+    {
+        var words = Arrive();
+        DialogueSystem.BeginDialogue(words.Report, DialogueType.DEFAULT);
+        _bench.StepUntil(() => _bench.Shows("talk/words"));
+        for (var press = 0; press < 4; press++)
+        {
+            _bench.Click(((RectTransform)_bench.Find("talk/words").Transform).ScreenRect.Center);
+            _bench.Press(Key.Enter);
+        }
+
+        _bench.Pass(1);
+        Reads("Commander. The mail ship brought one letter too many.");
+    }
+
     [Fact]
     public void AFavourAndADecisionWaitForAnAnswer()
     {

@@ -18,6 +18,7 @@ using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.Tournaments;
 using Vantro.Orvex.Tutorial;
@@ -237,6 +238,24 @@ public sealed class MissionHudTests : IDisposable
         MissionManager.IsTellingResult = isTelling;
         ListenToAll();
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == goal);
+    }
+
+    /// <summary>Whoever has something to say waits until the panel is closed. The pay went at once all the same, and the press fell on nothing.</summary>
+    [Fact]
+    public void WhatIsToBeCollectedStaysBesideAnOpenPanel()
+    {
+        Begin(Feast);
+        Finish(Feast);
+        _bench.OpenMap(new NodeAddress(Aldermere));
+        _bench.StepUntil(() => POI.Get(AldermereIII) != null);
+        _bench.Pass(1);
+        _bench.Tap(POI.Get(AldermereIII)!);
+        _bench.StepUntil(static () => ParentObjectViewerLoadAndShow.IsOpen);
+        _bench.Control($"give mission {Crane}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsTalkDue);
+        _bench.Pass(1);
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Feast));
     }
 
     /// <summary>A press on the goal's button may be on its way, and would lead elsewhere.</summary>
