@@ -91,7 +91,7 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal(("012", "2"), (taken, led));
     }
 
-    /// <summary>Talks, prizes and films come also while somebody waits.</summary>
+    /// <summary>Prizes and films come also while somebody waits.</summary>
     [Fact]
     public void ThatToWhoeverWasLedElsewhereMeanwhileLeadsNowhere()
     {

@@ -736,17 +736,7 @@ public sealed class MissionWayTests : IDisposable
     [InlineData(60)]
     public void WhoLeavesAFightThatIsLostIsToldSoWhenHeComesBack(int secondsAway)
     {
-        const long Brookstow = 1113;
-        _bench.ArriveAtHome();
-        Follow(BiggerThanYou);
-        _bench.Frame = 0.2f;
-        _bench.Control($"send {Brookstow}");
-        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Brookstow }, 600);
-        _bench.Frame = 1 / 30f;
-        _bench.Click(Go);
-        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
-        _bench.Pass(1);
-        _bench.Click("orders/engage");
+        AttackWhoIsBigger();
         _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.Battling, 60);
         _bench.Pass(4);
 
@@ -757,6 +747,22 @@ public sealed class MissionWayTests : IDisposable
         // From a page that has just come up one doesn't read so quickly.
         _bench.PassWithout(DialogueSystem.IsDialogueActive, 4);
         Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.InboxBattleReports));
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+    }
+
+    /// <summary>Somebody has waited to comfort them, and began as soon as the news were gone, while the report was still on its way.</summary>
+    [Fact]
+    public void WhoOpensTheReportOfADefeatReadsItBeforeAnybodyTalks()
+    {
+        AttackWhoIsBigger();
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.StepUntil(() => _bench.Shows("banner/body/words/news/title") && _bench.TextOf("banner/body/words/news/title") == "Defeat", 120);
+        _bench.Pass(1);
+        _bench.Control("delay journals/get 1");
+        _bench.Click("banner/body/words/news/title");
+        _bench.StepUntil(static () => MissionManager.Instance.MissionDialogueActive || SectionID.Combat_Report.IsCurrent);
+        _bench.PassWithout(static () => MissionManager.Instance.MissionDialogueActive, 3);
+        _bench.Press(Key.Escape);
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
     }
 
@@ -914,6 +920,21 @@ public sealed class MissionWayTests : IDisposable
 
         // The goals of a new day take its place for a while.
         _bench.StepUntilItLasts(() => _bench.Shows(Go) && Scenes.FindAll<MissionsNotificationPopoutWidget>().Any(notice => notice.Context?.MissionData?.Id == mission));
+    }
+
+    private void AttackWhoIsBigger()
+    {
+        const long Brookstow = 1113;
+        _bench.ArriveAtHome();
+        Follow(BiggerThanYou);
+        _bench.Frame = 0.2f;
+        _bench.Control($"send {Brookstow}");
+        _bench.StepUntil(static () => Fleets.First() is { CurrentState: FleetState.IdleInSpace, Address.System: Brookstow }, 600);
+        _bench.Frame = 1 / 30f;
+        _bench.Click(Go);
+        _bench.StepUntil(() => Rival != null && _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        _bench.Click("orders/engage");
     }
 
     /// <summary>The galaxy is on view.</summary>

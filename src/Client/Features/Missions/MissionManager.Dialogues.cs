@@ -42,7 +42,7 @@ public partial class MissionManager
     /// <summary>The first line of whatever was said since the program started, and who heard it.</summary>
     internal IReadOnlyCollection<(string Player, long Line)> Said => _said;
 
-    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || UIManager.IsWordShown || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
+    static bool IsPlayerBusy => ScreenManager.IsDialogShowing || ScreenManager.IsBlocked || UIManager.IsWordShown || FlyByComponent.IsAnyShown || PrizeFlight.IsDue || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
         || ShopSceneManager.Initialized && ShopSceneManager.Instance.IsPresentDue;
 
     /// <summary>The next press is meant for it.</summary>
