@@ -271,7 +271,7 @@ public sealed class MissionHudTests : IDisposable
         MissionEvents.TriggerObjectiveProgressEvent(other, other.ActiveObjective!);
         Assert.Equal((goal, "0 / 3"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/far")));
 
-        _bench.StepUntil(() => _bench.TextOf("ways/missions") == "Missions");
+        _bench.StepUntil(() => !_bench.Shows("ways/missions/far"));
 
         // Nor does it take the place where both have waited for somebody to finish.
         _bench.Control($"give mission {Feast}");
@@ -341,7 +341,7 @@ public sealed class MissionHudTests : IDisposable
         var place = ladders.Transform.Position;
         MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.Announcement, (IMission)rounds[0], null);
         _bench.Pass(1);
-        Assert.Equal((goal, "Today’s Round"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions")));
+        Assert.Equal((goal, "Missions", "Today’s Round"), (_bench.TextOf("notice/goal"), _bench.TextOf("ways/missions/words"), _bench.TextOf("ways/missions/other")));
         Assert.Equal(place, ladders.Transform.Position);
         _bench.Click("ways/missions");
         _bench.Await(SectionID.Missions_DailyGoals);

@@ -1,15 +1,12 @@
 namespace Vantro.Orvex.HUD;
 
-/// <summary>How far another mission has got than the one of the notice, and what is new today: told for a moment in the button that leads to all of them.</summary>
+/// <summary>How far another mission has got than the one of the notice, and what is new today: told for a moment behind the words of the button that leads to all of them.</summary>
 public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataContext>
 {
     /// <summary>Seconds for which it stays.</summary>
     [Stored] float _time = 6;
     [Stored] TextLocalizer _mission;
     [Stored] TextLocalizer _reached;
-
-    /// <summary>What the button says otherwise.</summary>
-    [Stored] SceneObject _usualWords;
     [Stored] MissionsLocaleSettings _localeSettings;
 
     float _secondsLeft;
@@ -43,7 +40,6 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
 
     void Show(bool isTelling)
     {
-        _usualWords.SetActive(!isTelling);
         _mission.SceneObject.SetActive(isTelling);
         _reached.SceneObject.SetActive(isTelling && m_context.ObjectiveData?.Progress != null);
     }
