@@ -84,6 +84,20 @@ public class QualityTests : HubTest
         Assert.Equal(QualityManagerSetting.Auto, GameSettingsManager.QualitySetting.Get());
     }
 
+    /// <summary>Each session begins with the settings of its level. What follows from a low one isn't the player's choice.</summary>
+    [Fact]
+    public void PicturesAreSharpAgainAfterALowLevel()
+    {
+        _ = GameSettingsManager.Instance;
+        Quality.Anisotropic = AnisotropicFiltering.Enable;
+        foreach (var (level, filtering) in new[] { (QualityManagerSetting.LD, AnisotropicFiltering.Disable), (QualityManagerSetting.HD, AnisotropicFiltering.Enable) })
+        {
+            QualityManager.Instance.QualitySetting = level;
+            new AnisotropicUserSetting().Init();
+            Assert.Equal(filtering, Quality.Anisotropic);
+        }
+    }
+
     /// <summary>Preferences can be damaged, and no program can draw 0 pictures a second.</summary>
     [Theory]
     [InlineData(0)]

@@ -99,6 +99,14 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Click("form/create");
         _bench.Await(SectionID.Alliance_Main);
         Assert.Equal((name, tag), AllianceManager.Instance.GetLocalAllianceProfile() is { } own ? (own.Name, own.Tag) : default);
+
+        // The form for the next one is empty.
+        AllianceManager.Instance.LeaveAlliance(null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null);
+        _bench.Pass(0.5f);
+        _bench.Go(SectionID.Alliance_Create);
+        _bench.StepUntil(() => _bench.Shows("lines/name/value"));
+        Assert.NotEqual(name, _bench.TextOf("lines/name/value"));
     }
 
     /// <summary>The server counts the letters, not their signs.</summary>

@@ -203,7 +203,7 @@ public sealed class AwayTeamTests : IDisposable
         _bench.ClickText("TO THE LABORATORY");
         _bench.Await(SectionID.Research_TreeView);
         _bench.Pass(1);
-        _bench.ClickText("FINISH");
+        _bench.ClickText("BUY");
         _bench.AgreeToSpend();
         _bench.StepUntil(static () => Teams.GetAssignmentSlotCount() == 4);
         OpenTasks();

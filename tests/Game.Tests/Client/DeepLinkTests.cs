@@ -227,6 +227,21 @@ public sealed class DeepLinkTests : IDisposable
         Assert.False(ScreenManager.IsDialogShowing);
     }
 
+    /// <summary>The way back to the station and the way on follow each other at once.</summary>
+    [Fact]
+    public void ALinkFromAPrizeLeavesNothingOfTheStationOverThePage()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 2");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(2);
+        OrvexApp.Follow("drevan://link/shop");
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Shop_List);
+        _bench.Pass(2);
+        Assert.Equal(0, _bench.Find("screen/map").GetComponentInParent<CanvasController>()!.GetComponent<CanvasGroup>()!.Alpha);
+    }
+
     /// <summary>A player who is asked for an opinion gets there.</summary>
     [Fact]
     public void ALinkToAReviewOpensItsPage()

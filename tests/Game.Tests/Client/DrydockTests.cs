@@ -508,7 +508,7 @@ public sealed class DrydockTests : IDisposable
         _bench.ClickTwice("orders/instant");
         _bench.Pass(1);
         Assert.Contains("Buy what is missing?", _bench.Texts);
-        _bench.ClickText("BUY");
+        _bench.Click("answers/green");
         _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
         _bench.ClickText("CONFIRM");
         _bench.StepUntil(() => ship.Tier == 2);
@@ -578,7 +578,7 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
         Assert.Equal(0, _bench.Asked("fleet/repair"));
         _bench.Pass(1);
-        _bench.ClickText("BUY");
+        _bench.Click("answers/green");
         _bench.StepUntil(() => fleet.IsRepairing);
     }
 

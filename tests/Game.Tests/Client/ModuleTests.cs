@@ -897,6 +897,10 @@ public sealed class ModuleTests : IDisposable
         _bench.Pass(1);
         _bench.Control($"give module {Kiln} 1");
         _bench.StepUntil(() => _bench.Texts.Contains("Makes 450 Crovanite an hour"));
+
+        // The row of its level goes on saying 450.
+        _bench.Control("give research 2 1");
+        _bench.StepUntil(() => _bench.Texts.Contains("With bonuses: 468 an hour"));
     }
 
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];

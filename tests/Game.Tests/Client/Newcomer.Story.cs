@@ -359,8 +359,8 @@ internal sealed partial class Newcomer
         _bench.Pass(1);
         Press("orders/action");
         _bench.Pass(1);
-        if (_bench.Texts.Contains("BUY"))
-            _bench.ClickText("BUY");
+        if (_bench.Shows("answers/green"))
+            _bench.Click("answers/green");
         Settle();
         GoTo(SectionID.Starbase_Exterior);
         return $"has the {fleet.Hull!.Name} rebuilt";

@@ -40,6 +40,8 @@ public sealed class ShipLookTests : IDisposable
         _bench.Await(SectionID.ShipCosmetics_Preview);
         _bench.ClickTwice("research/order");
         _bench.StepUntil(() => _bench.Texts.Contains("Yours"));
+        _bench.Click("soft/chip");
+        _bench.Pass(1);
         Assert.Equal(1, _bench.Asked("research/"));
         _bench.StepUntil(() => Hub.PipManager.GetPipCount(PipType.RefitsShipHull) < offered);
 

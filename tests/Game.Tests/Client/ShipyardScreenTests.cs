@@ -90,19 +90,19 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         Assert.Contains(_bench.Texts, IsWithoutDock);
         _bench.ClickText("Gleaner");
-        Open(SectionID.ShipConstruction_Details, "FINISH");
+        Open(SectionID.ShipConstruction_Details, "BUY");
         Assert.Contains(_bench.Texts, IsWithoutDock);
         _bench.StepUntil(static () => IsAtHand("SectionSpecific", "Order") && IsAtHand("Common", "Gain"));
 
         var starts = 0;
         Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.VFX_SHIP_REVEAL_ENGINES, (_, _) => starts++);
         _bench.Control("delay fleet/build 4");
-        _bench.ClickText("FINISH");
-        _bench.ClickText("FINISH");
+        _bench.ClickText("BUY");
+        _bench.ClickText("BUY");
         _bench.AgreeToSpend();
         // The answer takes its time, and the button is seen again meanwhile.
         _bench.Pass(1);
-        _bench.ClickText("FINISH");
+        _bench.ClickText("BUY");
         _bench.Pass(1);
         Assert.DoesNotContain("Spend Lumerac?", _bench.Texts);
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
@@ -364,7 +364,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Pass(0.5f);
         var card = List().GetComponentsInChildren<ShipConstructionBlueprintWidget>()[^1];
         _bench.Click(card);
-        Open(SectionID.ShipConstruction_Details, "FINISH");
+        Open(SectionID.ShipConstruction_Details, "BUY");
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.ShipConstruction_HullSelection);
         Assert.InRange(List().VerticalPosition, 0, 0.4f);

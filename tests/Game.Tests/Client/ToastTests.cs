@@ -108,6 +108,19 @@ public sealed class ToastTests : IDisposable
         Assert.InRange(seconds, 3, 6);
     }
 
+    /// <summary>Behind a dialog its medal would turn in the dark.</summary>
+    [Fact]
+    public void ANewLevelIsToldOnceTheDialogHasGone()
+    {
+        MessageBox.Show(MessageBoxContext.Message(new("shared_timeout_title", "shared_common"), new()));
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Control("give level 4");
+        _bench.Pass(5);
+        Assert.DoesNotContain("You have reached level 4", _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 4"));
+    }
+
     /// <summary>Somebody begins to talk while they are shown.</summary>
     [Theory]
     [InlineData(0.3f, true)]

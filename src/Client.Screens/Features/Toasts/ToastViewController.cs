@@ -83,9 +83,11 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>When the player has put the window away; null while he sees it.</summary>
     DateTime? _leftAt;
 
+    /// <summary>Behind a dialog only dangers are told: all else would pass unseen.</summary>
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && !LabelObstacle.AreNewsHeld()
         && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
         && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
+        && (CanvasContext.ToastQueue.Peek().Lasts != null || !ScreenManager.IsDialogShowing)
         && (CanvasContext.ToastQueue.Peek() is { ComesFirst: true } or { Lasts: not null } || Clock.UnscaledTime >= CanvasContext.QuietUntil && !MissionManager.Instance.IsTalkDue);
 
     bool IsResultNext => CanvasContext.ToastQueue.Peek().ComesFirst;

@@ -218,7 +218,11 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     void OnLeft()
     {
         if (_mainContext != null)
+        {
             (_mainContext.DiplomaticAlliancesList, _mainContext.Armadas) = (null, null);
+            _mainContext.ClearForm();
+        }
+
         CountAll();
     }
 

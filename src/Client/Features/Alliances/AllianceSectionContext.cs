@@ -52,6 +52,9 @@ public class AllianceSectionContext : ITabBar, IReactiveResourceList
     /// <summary>Holds what the player writes about an alliance before it is one.</summary>
     public AllianceProfile ScratchProfile { get; } = new();
 
+    public void ClearForm() =>
+        (ScratchProfile.Tag, ScratchProfile.Name, ScratchProfile.Slogan, ScratchProfile.Emblem, ScratchProfile.Privacy) = ("", "", "", 0, AlliancePrivacy.Public);
+
     /// <summary>What the player has written and the server hasn't taken: it waits in the field for another try.</summary>
     public string? UntakenAnnouncement { get; set; }
 

@@ -222,6 +222,8 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
                 TriggerHide(instant);
                 return;
             }
+
+            _visibilityInfo.ForgetShow();
         }
 
         Tell(DidHideEvent, "when its screen had gone");

@@ -153,6 +153,13 @@ public struct VisibilityAnimatorInfo
     /// <inheritdoc cref="TriggerShow"/>
     public bool TriggerHide() => Trigger(VisibilityState.Hidden, _hideTriggerParameter, _showTriggerParameter);
 
+    /// <summary>Takes back a show on which the animator hasn't entered yet.</summary>
+    public readonly void ForgetShow()
+    {
+        if (_showTriggerParameter.IsPresent)
+            _animator.ResetTriggerWrapper(_showTriggerParameter.ParameterNameHash);
+    }
+
     public readonly bool TryGetCurrentStateInfo(ref AnimatorStateInfo stateInfo)
     {
         stateInfo = LayerIndex < 0 ? default : _animator.GetCurrentState(LayerIndex);

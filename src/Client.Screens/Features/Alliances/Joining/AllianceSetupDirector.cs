@@ -12,10 +12,7 @@ public class AllianceSetupDirector : AllianceBaseDirector
     {
         // What was typed stays for as long as the player is somewhere among these pages, and on the way back to them.
         if (!status.isGoBackStep && !SectionSceneChangeController.IsAllianceSection(status.PreviousSection))
-        {
-            var form = _allianceSectionContext.ScratchProfile;
-            (form.Tag, form.Name, form.Slogan, form.Emblem, form.Privacy) = ("", "", "", 0, AlliancePrivacy.Public);
-        }
+            _allianceSectionContext.ClearForm();
 
         _allianceSectionContext.Profile = _allianceSectionContext.ScratchProfile;
         _allianceSectionContext.SelectedTabIndex = MySectionId switch { SectionID.Alliance_Join => 0, SectionID.Alliance_Invite => 2, _ => 1 };

@@ -97,7 +97,8 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
     void ShowProgress()
     {
         _animator.SetBoolSafe(IsResearchComplete, CanvasContext.IsResearchComplete);
-        _hudResourcesWidget.Present(this,
+        // Not for this page: it asks the research about all that can be done, and that knows nothing of money.
+        _hudResourcesWidget.Present(null,
             GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false)));
     }
 }

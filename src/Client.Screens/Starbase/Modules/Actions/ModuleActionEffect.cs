@@ -15,11 +15,12 @@ public class ModuleActionEffect : Behaviour, IStarbaseModuleAction
         _effectLocalizer.SetShown(buff != null);
         if (buff != null)
         {
-            _effectLocalizer.SetIdentifierParams(moduleData.ModuleID);
             // A level's own value stands in its row. This is what the player gets, with all that research and boosts add.
-            _effectLocalizer.SetTextParameters(buff.ModifierType == ClientModifierType.ModResourceGeneration
+            var gained = buff.ModifierType == ClientModifierType.ModResourceGeneration
                 ? Math.Round(OrvexApp.Service<BuffService>().GetBuffedResourceProducerVal(buff.ModifierType, moduleData))
-                : buff.Value);
+                : buff.Value;
+            _effectLocalizer.SetIdentifierParams(gained > buff.Value ? "with_bonuses" : moduleData.ModuleID);
+            _effectLocalizer.SetTextParameters(gained);
         }
 
         var kind = BuildingTypes.Of(moduleData.ConfigData.Type);

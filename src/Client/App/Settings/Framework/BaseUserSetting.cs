@@ -31,7 +31,10 @@ public abstract class BaseUserSetting<T> : IUserSetting<T> where T : notnull
         if (Initialized)
             return;
         Initialized = true;
-        Set(LoadRawSetting());
+        // A default isn't stored: another quality level may have another.
+        var value = LoadRawSetting();
+        if (!AreEqual(value, Get()))
+            SetRawSetting(value);
     }
 
     public abstract T GetDefault();
