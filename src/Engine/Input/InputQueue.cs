@@ -63,7 +63,8 @@ public static class InputQueue
         }
 
         var events = WithoutRepetitions();
-        for (var i = 0; i < events.Count && events.Count(HoldsUp) > MostWaiting;)
+        var excess = events.Count(HoldsUp) - MostWaiting;
+        for (var i = 0; i < events.Count && excess > 0;)
         {
             var (press, release) = (events[i], -1);
             if (press.Kind is InputKind.KeyDown or InputKind.MouseDown)
@@ -80,6 +81,7 @@ public static class InputQueue
 
             events.RemoveAt(release);
             events.RemoveAt(i);
+            excess -= 2;
         }
 
         Waiting.Clear();

@@ -79,6 +79,7 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
 
     protected override void OnAboutToReleaseCanvasContext()
     {
+        _crate.Drop();
         _consumablesToBeReplaced.Clear();
         _purchaseCustomButton.SetShown(false);
     }
@@ -109,7 +110,6 @@ public partial class ShopShowcaseViewController : ViewController<ShopSectionCont
     {
         StopFollowingPurchase();
         _bundleWidget.Drop();
-        _crate.Drop();
         for (var i = 0; i < BuyActions.Length; i++)
         {
             if (BuyButtons[i] != null)

@@ -14,6 +14,7 @@ public abstract class BuildingBlock : Behaviour, IPeriodic, IPeriodicLate
     public const int FallbackStarID = 1425496756;
     public const int FallbackPlanetID = -962907922;
     public const int FallbackBackdropID = -1889848656;
+    public const int AsteroidFieldID = 2123;
 
     /// <summary>How far from a point its planet may be.</summary>
     public const float MaxSearchRadius = 50;

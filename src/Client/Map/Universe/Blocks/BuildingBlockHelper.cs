@@ -65,7 +65,7 @@ public static class BuildingBlockHelper
         return found.ToArray();
     }
 
-    /// <summary>Finds the blocks with the planet that is nearest to a place, if one is near.</summary>
+    /// <summary>Finds the blocks with the planet that is nearest to a place, if one is near. A field of asteroids is none.</summary>
     /// <param name="reach">How near.</param>
     public static BuildingBlockSpawnDesc[] GetBuildingBlocksWithClosestPlanet(long systemID, Vector3 playerOrigin, float reach = BuildingBlock.MaxSearchRadius)
     {
@@ -76,7 +76,7 @@ public static class BuildingBlockHelper
         foreach (var planet in system.AllPlanets.Values)
         {
             var distance = Vector3.Distance(PlaceOf(planet.NodeData), playerOrigin);
-            if (distance < best && distance <= reach)
+            if (distance < best && distance <= reach && AssetIdOf(planet.NodeData, VisualKey) != BuildingBlock.AsteroidFieldID)
                 (nearest, best) = (planet.ID, distance);
         }
 
