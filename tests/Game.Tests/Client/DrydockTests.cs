@@ -556,6 +556,7 @@ public sealed class DrydockTests : IDisposable
         // Short work costs nothing at once, but for whoever lacks what it asks for.
         Spend(Ironvar);
         _bench.Go(SectionID.ShipManagement_Details, fleet);
+        Assert.Equal("BUY", _bench.TextOf("repair/orders/instant"));
         _bench.ClickTwice("repair/orders/instant");
         _bench.AgreeToSpend();
         _bench.StepUntil(() => !fleet.IsDamaged);

@@ -538,9 +538,29 @@ public sealed class MissionWayTests : IDisposable
         _bench.Go(SectionID.Missions_AcceptedList);
         _bench.Control($"give mission {mission}");
         _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go"));
+        _bench.Control($"give mission {Brock}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Brock));
         _bench.Click("ways/action/go");
         Listen();
         _bench.Await(place);
+
+        // Whoever calls for something else waits until the player has been there.
+        Assert.False(MissionManager.Instance.IsDialogueQueueEmpty());
+    }
+
+    /// <summary>Perhaps by a fleet that was under way, or on another device.</summary>
+    [Fact]
+    public void WhatIsDoneWhileSomebodySpeaksOfItLeadsNowhere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Prey}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go"));
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Control($"mission {Prey}");
+        Listen();
+        _bench.PassWithout(static () => !SectionID.Starbase_Exterior.IsCurrent, 5);
     }
 
     /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>

@@ -121,6 +121,19 @@ public sealed class ToastTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 4"));
     }
 
+    /// <summary>An attack won't wait until the dialog has gone, and all other news do.</summary>
+    [Fact]
+    public void ADangerIsToldBehindADialogThoughOtherNewsCameFirst()
+    {
+        MessageBox.Show(MessageBoxContext.Message(new("shared_timeout_title", "shared_common"), new()));
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        var news = ToastManager.Instance.Context;
+        news.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        news.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Lasts = static () => true });
+        _bench.StepUntil(() => news.Shown?.Lasts != null, 3);
+        Assert.Single(news.ToastQueue);
+    }
+
     /// <summary>Somebody begins to talk while they are shown.</summary>
     [Theory]
     [InlineData(0.3f, true)]

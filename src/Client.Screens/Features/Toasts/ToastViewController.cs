@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 
@@ -83,7 +84,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>When the player has put the window away; null while he sees it.</summary>
     DateTime? _leftAt;
 
-    /// <summary>Behind a dialog only dangers are told: all else would pass unseen.</summary>
+    /// <summary>Behind a dialog only dangers are told, and before what waits there: all else would pass unseen.</summary>
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && !LabelObstacle.AreNewsHeld()
         && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
         && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
@@ -123,6 +124,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         if (_currentToast == null)
         {
             DropWhatIsOver();
+            if (ScreenManager.IsDialogShowing && CanvasContext is { ToastQueue.Count: > 1 })
+                Keep(CanvasContext.ToastQueue.OrderByDescending(static toast => toast.Lasts != null));
             if (ShouldShowNextToast)
                 Present(CanvasContext.ToastQueue.Dequeue());
             return;
@@ -186,9 +189,11 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     }
 
     /// <summary>A dozen would follow each other: for the rest there are badges.</summary>
-    void KeepWhatMatters()
+    void KeepWhatMatters() => Keep(CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null));
+
+    void Keep(IEnumerable<Toast> toasts)
     {
-        var kept = CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null).ToList();
+        var kept = toasts.ToList();
         CanvasContext.ToastQueue.Clear();
         kept.ForEach(CanvasContext.ToastQueue.Enqueue);
     }

@@ -182,8 +182,8 @@ public partial class MissionManager
             return;
         }
 
-        // Whoever has just finished may have more to say by now.
-        if (next == null && _dialogueQueue.Count == 0 && !IsWatching)
+        // Whoever has just finished may have more to say by now, but nobody else holds up whoever has asked for the way.
+        if (next == null && _wayAfterTalk == null && _dialogueQueue.Count == 0 && !IsWatching)
             QueueNext();
         if (next != null || _dialogueQueue.TryDequeue(out next))
         {

@@ -41,7 +41,12 @@ public partial class MissionManager
         {
             // A lesson points at the way by itself.
             if (TutorialManager.IsTutorialCompleted() || !objective.IsGuided())
-                _wayAfterTalk = () => RequestAction(target, type, index, costs, behaviourMask, null);
+                _wayAfterTalk = () =>
+                {
+                    // It may be done by then.
+                    if (objective.State != ObjectiveState.Complete)
+                        RequestAction(target, type, index, costs, behaviourMask, null);
+                };
             return false;
         }
 
@@ -105,11 +110,11 @@ public partial class MissionManager
     bool IsHeardFirst(IMissionObjective step)
     {
         if (!SectionID.Missions_AcceptedList.IsCurrent || Homecoming.IsSettlingIn || Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id) is not { } caller
-            || !_waiting.Exists(words => words.Mission?.SpecId == caller.SpecId) || !GoWherePeopleTalk())
+            || !_waiting.Exists(words => words.Mission?.SpecId == caller.SpecId))
             return false;
+        // Without the turn, another mission could begin on the way back.
         MakeGoal(step);
-        QueueAllOf(caller);
-        return true;
+        return GoWherePeopleTalk();
     }
 
     /// <summary>Leads to the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>
