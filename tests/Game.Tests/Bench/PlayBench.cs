@@ -402,6 +402,16 @@ public sealed class PlayBench : IDisposable
         ClickAnew(((RectTransform)wanted.Transform).ScreenRect.Center);
     }
 
+    /// <summary>With a finger. Where a mouse rests, a tip comes by itself.</summary>
+    public void Touch(string path)
+    {
+        WaitAMoment(() => Elements.TryFind(path) is { } wanted && TakesClicks(wanted));
+        InputQueue.Push(InputEvent.TouchDown(0, ((RectTransform)Find(path).Transform).ScreenRect.Center));
+        Step(2);
+        InputQueue.Push(InputEvent.TouchUp(0));
+        Step();
+    }
+
     public void PointAt(string path) => InputQueue.Push(InputEvent.MouseMove(((RectTransform)Find(path).Transform).ScreenRect.Center));
 
     /// <summary>A double click on its place, whatever lies there by the second half. An answer of the server comes in between.</summary>

@@ -124,6 +124,15 @@ public sealed class LadderTests : IDisposable
         }
     }
 
+    /// <summary>The card around it is a button of its own.</summary>
+    [Fact]
+    public void WhatALadderCostsIsExplained()
+    {
+        ShowLadders();
+        _bench.Touch("price/about");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The metal that every station is built from", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void TheCountdownOfALadderLeadsToItAndLiesOnNoModulesSign()
     {
@@ -194,7 +203,7 @@ public sealed class LadderTests : IDisposable
     }
 
     /// <summary>Opens a ladder, which is shown at once.</summary>
-    private void OpenLadder(string fault = "heal")
+    private void ShowLadders()
     {
         _bench.ArriveAtHome();
         _bench.Control("give module 75 1");
@@ -204,6 +213,11 @@ public sealed class LadderTests : IDisposable
         _bench.Pass(3);
         _bench.Go(SectionID.ChallengeSelection);
         _bench.Pass(1);
+    }
+
+    private void OpenLadder(string fault = "heal")
+    {
+        ShowLadders();
         _bench.Control(fault);
         _bench.ClickText("OPEN");
         var blank = 0;

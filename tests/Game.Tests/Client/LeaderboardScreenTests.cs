@@ -9,6 +9,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
@@ -215,7 +216,10 @@ public sealed class LeaderboardScreenTests : IDisposable
     public void ThePowerOfAnAllianceLeadsToItsList()
     {
         _bench.ArriveAtHome();
-        _bench.StepUntil(static () => AllianceManager.Instance.ShowAlliancePowerLeaderboard());
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => UserProfileManager.Instance.GetLocalUserProfile() is { HasAlliance: true });
+        _bench.Enter(SectionID.Alliance_Main);
+        _bench.Click("figures/might");
         _bench.Await(SectionID.Leaderboard_Details);
         _bench.StepUntil(() => _bench.Texts.Contains("Quiet Harvest") && Row(1) != null);
         _bench.Click(Row(1)!.SceneObject);

@@ -69,6 +69,22 @@ public sealed class ModuleTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    /// <summary>The page itself knows nothing of the hold.</summary>
+    [Fact]
+    public void WhatAModuleCostsLeadsToMoreOfIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        ModuleDetailSectionDirector.RequestSectionChangeToModuleWithHistory(ModuleIDConsts.OperationsModuleId);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.Click("soft/chip");
+        _bench.Pass(1);
+        _bench.ClickText("GET MORE");
+        _bench.Await(SectionID.InventoryList);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+    }
+
     [Fact]
     public void EscapeLeadsOutOfTheStationBeforeItAsksWhetherToLeaveTheGame()
     {

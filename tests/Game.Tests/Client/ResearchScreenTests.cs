@@ -176,6 +176,9 @@ public sealed class ResearchScreenTests : IDisposable
         Assert.True(_bench.Shows("card/busy"));
         _bench.StepUntil(() => !_bench.Shows("card/busy"));
         Assert.True(_bench.Shows("card/time"));
+        _bench.Pass(1);
+        _bench.ClickText("Prefabrication");
+        _bench.StepUntil(() => _bench.Shows("box/next/orders"));
     }
 
     private void OpenIndustry(int operations = 3, int known = 0)

@@ -73,6 +73,10 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal("FINISH FREE", _bench.TextOf("hurry/content/mainText"));
         _bench.Click("work/hurry");
         _bench.Await(SectionID.ShipConstruction_Reveal);
+
+        // The back key cuts the show of the new ship short.
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => _bench.Texts.Contains("CONTINUE"), 2);
     }
 
     [Fact]

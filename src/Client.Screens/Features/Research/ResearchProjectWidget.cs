@@ -153,6 +153,9 @@ public partial class ResearchProjectWidget : Widget<ResearchProject>
         {
             if (m_provider is IResearchProjectViewController screen)
                 screen.OpenProjectPopup(Context);
+            // Before the trees it lies on the card that leads to its own.
+            else if (SectionID.Research_LandingPage.IsCurrent)
+                ResearchDirector.RequestSectionChangeToProject(Context.Id);
             return;
         }
 

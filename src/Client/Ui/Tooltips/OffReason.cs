@@ -3,7 +3,7 @@ using System;
 namespace Vantro.Client.UI;
 
 /// <summary>Tells why the button beside it is off. While it can be pressed, this does nothing.</summary>
-public class OffReason : TooltipTrigger, IPointerDownHandler
+public class OffReason : TooltipTrigger
 {
     bool _wasOff;
 
@@ -16,7 +16,7 @@ public class OffReason : TooltipTrigger, IPointerDownHandler
     bool IsOff => GetComponent<Button>() is { Interactable: false } && GetComponent<SemaphoreButtonListener>() is not { Interactable: true };
 
     /// <summary>A button that has just taken the click may be off by the end of it.</summary>
-    public void OnPointerDown(PointerEvent e) => _wasOff = IsOff;
+    public override void OnPointerDown(PointerEvent e) => _wasOff = IsOff;
 
     public override void OnPointerClick(PointerEvent? e)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vantro.Client.UI;
 
 /// <summary>Explains the element that it stands on when the player clicks it. One click more closes the tooltip.</summary>
-public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
+public class TooltipTrigger : Behaviour, IPointerDownHandler, IPointerClickHandler, ITooltipContext
 {
     [Stored] OverridableBool _showHeader = new(true);
     [Stored(Optional = true)] LocaleTextContext? _header;
@@ -79,6 +79,11 @@ public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
     {
         if (_loader != null && ReferenceEquals(_loader.Context, this))
             _loader.Hide();
+    }
+
+    /// <summary>Otherwise a button around it takes the press, and nobody gets the click.</summary>
+    public virtual void OnPointerDown(PointerEvent e)
+    {
     }
 
     public virtual void OnPointerClick(PointerEvent? e)

@@ -67,7 +67,7 @@ public class AllianceStarbaseBuildViewController : ViewController<AllianceStarba
         if (module.ResourceSpec is { } resource)
             ResourceSigns.Show(_resourceIcon, _resourceColour, resource);
         _upgrade.Present(this, module);
-        _resources.Present(this, m_context.ResourceList);
+        _resources.Present(null, m_context.ResourceList); // the player’s own hold has no more for the bank
         ShowLevel();
         module.DirtyFlagsObservable.Subscribe(OnModuleChanged);
         Hear(m_context.DirtyFlagsObservable, OnContextChanged);

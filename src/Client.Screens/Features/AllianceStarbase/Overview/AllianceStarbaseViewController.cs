@@ -122,7 +122,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
         Hear(ref GameWorldEvents.SystemNodeLoadedEvent, OnSystemLoaded);
         ShowRoom();
         if (m_context != null)
-            _resources.Present(this, m_context.ResourceList);
+            _resources.Present(null, m_context.ResourceList); // the player’s own hold has no more for the bank
     }
 
     protected override void AboutToHide()

@@ -1,7 +1,10 @@
+using System;
+using System.Collections.Generic;
+
 namespace Vantro.Orvex.HUD;
 
 /// <summary>One resource of the bar at the top: how much there is, how much there can be, and a tooltip that leads to more of it.</summary>
-public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
+public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider, IActionHandler
 {
     [Stored] ResourceWidget _resourceWidget;
     [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
@@ -25,6 +28,15 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
     [Stored] LocaleTextContext _protectedDescription = new();
 
     readonly object[] _descriptionParameters = new object[4];
+
+    ActionStatus IActionHandler.GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        SectionSceneChangeController.IsOpen(SectionID.InventoryList) ? ActionStatus.Ready : ActionStatus.Disabled_Locked;
+
+    bool IActionHandler.RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        SectionID.InventoryList.Enter(HUDResourcesViewController.ResourceBatchesPage);
+        return true;
+    }
 
     protected override void OnDidBindContext()
     {
@@ -57,8 +69,9 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
     {
         _resourceWidget.RefreshAppearance();
         FillTooltip();
-        if (_tooltipActionTrigger != null && _purchaseSetting != null && DataProvider is IActionHandler handler)
-            _tooltipActionTrigger.SetupAction(handler, m_context, _purchaseSetting, null);
+        // A page answers only for what it does itself.
+        if (_tooltipActionTrigger != null && _purchaseSetting != null && DataProvider is IActionHandler owner)
+            _tooltipActionTrigger.SetupAction(owner is HUDResourcesViewController ? owner : this, m_context, _purchaseSetting, null);
         _gradeElement?.SetGradeValue(m_context.Progress, m_context.Resource.ResourceType);
     }
 

@@ -4,20 +4,8 @@ namespace Vantro.Orvex.Shop;
 public class ChestSkip : ViewController<ChestStoryboard>
 {
     [Stored] Button _area;
-    [Stored] BackButtonViewController _back;
 
-    protected override void AboutToShow()
-    {
-        OnClick(_area, Hurry);
-        Hear(ref _back.OnBackButtonClicked, OnBackKey);
-    }
-
-    bool OnBackKey()
-    {
-        if (CanvasContext != null)
-            CanvasContext.TrySkipSequence();
-        return false;
-    }
+    protected override void AboutToShow() => OnClick(_area, Hurry);
 
     void Hurry()
     {
