@@ -512,9 +512,11 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(isAnswered, "Nobody answers.");
     }
 
-    /// <summary>There nobody talks, so the words still wait when the game is closed.</summary>
-    [Fact]
-    public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart()
+    /// <summary>There nobody talks, so the words still wait when the game is closed, also when the pay was taken there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart(bool isPaid)
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {Drill}");
@@ -525,7 +527,13 @@ public sealed class InterruptionTests : IDisposable
         _bench.Await(SectionID.Shop_List);
         _bench.Control($"mission {Drill}");
         _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Any(static mission => mission is { Id: Drill, IsComplete: true }));
-        _bench.Restart("MasterScene", _ => _bench.Control($"give mission {RingAndWait}"));
+        if (isPaid)
+        {
+            MissionManager.Instance.CompleteMission(MissionManager.Instance.GetActiveMissions().Find(static mission => mission.Id == Drill)!);
+            _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Drill));
+        }
+
+        _bench.Restart("MasterScene", _ => _bench.Control($"give mission {FortyYearsOfOil}"));
         _bench.ArriveAtHome();
         Read("It said thank you.");
     }

@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionManager
 {
-    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_";
+    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_", AllDone = "done";
 
     /// <summary>What can be said of a step.</summary>
     enum Words { Before, After }
@@ -94,11 +94,18 @@ public partial class MissionManager
     /// <summary>The mission in whose lesson the player has left. They are led on before another one begins.</summary>
     IMission? LastLed => LastTaught is { ActiveObjective: { } lesson } last && !TutorialManager.HasFollowed(lesson) ? last : null;
 
+    /// <summary>The last words of a mission that was paid are in its description, which has to be asked for.</summary>
     void TakeUpUnsaid()
     {
+        var unsaid = (AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        GetMissionSpecs([.. unsaid.Select(static mark => IdIn(mark.Split(':')[0]))], new CallbackContainer<List<IMission>>(_ => TakeUp(unsaid), _ => TakeUp(unsaid)));
+    }
+
+    void TakeUp(string[] unsaid)
+    {
         List<DialogueData> taken = [];
-        var (unsaid, speaker) = (AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "", Kept.GetText(LastSpeaker + PlayerId));
-        foreach (var mark in unsaid.Split(' ', StringSplitOptions.RemoveEmptyEntries).Reverse())
+        var speaker = Kept.GetText(LastSpeaker + PlayerId);
+        foreach (var mark in unsaid.Reverse())
         {
             if (Find(mark) is not { } words)
                 continue;
@@ -123,7 +130,7 @@ public partial class MissionManager
     /// <summary>Null for what needn't be said any more.</summary>
     DialogueData? Find(string mark)
     {
-        if (mark.Split(':') is not [var id, var place, var half] || Active.FirstOrDefault(mission => $"{mission.Id}" == id) is not { IsArchived: false } mission
+        if (mark.Split(':') is not [var id, var place, var half] || (Active.FirstOrDefault(mission => $"{mission.Id}" == id) ?? FindPaid(IdIn(id))) is not { IsArchived: false } mission
             || mission.Objectives.FirstOrDefault(step => $"{step.Id}" == place) is not { } step)
             return null;
         var words = half == nameof(Words.Before) ? step.ObjectiveStart : step.ObjectiveEnd;
@@ -132,7 +139,12 @@ public partial class MissionManager
         return words is { DialogueChunks.Count: > 0 } && !isAnswered ? words : null;
     }
 
-    static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? "done" : step.Id.ToString(CultureInfo.InvariantCulture);
+    /// <summary>Null for a mission that was done on another computer: what there was to say was said there.</summary>
+    Mission? FindPaid(long id) => Kept.GetText(KeyFor(id)) is "" or AllDone && TryGetCachedMissionSpec(id, out var mission) ? mission : null;
+
+    static long IdIn(string mark) => long.TryParse(mark, CultureInfo.InvariantCulture, out var id) ? id : NoMission;
+
+    static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? AllDone : step.Id.ToString(CultureInfo.InvariantCulture);
 
     static string KeyFor(SectionID place) => $"{SeenPlace}{PlayerId}_{place}";
     static string KeyFor(long mission) => $"{LastSteps}{PlayerId}_{mission}";

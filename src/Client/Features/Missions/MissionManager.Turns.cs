@@ -60,8 +60,8 @@ public partial class MissionManager
         && (isHere && !IsMissionDialogueSection() || !Homecoming.IsSettlingIn && (isHere || !ParentObjectViewerLoadAndShow.IsOpen && IsMissionDialogueSection()));
 
     /// <summary>Whoever has spoken last says first what they have left to say. Then the story goes on at once, and strangers after a minute, or as soon as that mission is paid.</summary>
-    bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil || !Active.Any(active => active.SpecId == _speaker)
-        || !mission.IsContract && !_waiting.Exists(words => words.Mission?.SpecId == _speaker);
+    bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil
+        || !_waiting.Exists(words => words.Mission?.SpecId == _speaker) && (!mission.IsContract || !Active.Any(active => active.SpecId == _speaker));
 
     internal void GiveTurnTo(IMission? mission)
     {
