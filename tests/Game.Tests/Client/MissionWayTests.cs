@@ -809,7 +809,7 @@ public sealed class MissionWayTests : IDisposable
             _bench.Click(Go);
             _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy && !Hub.SectionManager.IsSectionChangeInProgress);
             if (press == 0)
-                _bench.StepUntil(() => _bench.Texts.Contains("Nobody is left where your fleet is. There are more at this star."));
+                _bench.StepUntil(() => _bench.Texts.Contains("Nobody of the right level is left near your fleet. This star has more."));
             _bench.Pass(3);
             Assert.True(Chosen is { InteractableType: InteractableType.Star } star && star.ID != MapPlay.Home && IsOffered(star.ID), $"Press {press + 1} leads nowhere.");
             Assert.Equal(_bench.TextOf("notice/goal"), _bench.TextOf("goalText"));
