@@ -528,7 +528,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Click("level/up");
         _bench.StepUntil(() => _bench.Texts.Contains("BUY"));
         _bench.Pass(1);
-        Assert.Contains(_bench.Texts, static text => Regex.IsMatch(text, @"^You’re \d+ Ironvar short\. .*\. Buy the rest for \d+ Lumerac\?$"));
+        Assert.Contains(_bench.Texts, static text => Regex.IsMatch(text, @"^You’re \d+ Ironvar short\. Buy the rest for \d+ Lumerac\?$"));
         _bench.ClickText("BUY");
         _bench.Pass(1);
         _bench.Press(Key.Escape);

@@ -8,7 +8,6 @@ namespace Vantro.Client.UI;
 /// <summary>What the player can't pay, and the ways out of it.</summary>
 public static partial class MessageUtility
 {
-    static readonly LocaleTextContext ResourceDescriptionContext = new("resource_description_{0}", "materials");
     static readonly LocaleTextContext SharedPremiumConversionDialogTitle = Common("shared_premium_conversion_dialog_title");
     static readonly LocaleTextContext SharedPremiumConversionDialogBody = Common("shared_premium_conversion_dialog_body");
     static readonly LocaleTextContext SharedPremiumSingleConversionBody = Common("shared_single_premium_conversion");
@@ -80,9 +79,7 @@ public static partial class MessageUtility
             return ListOf(shortfall) is { } list ? WithParameters(SharedCantAffordBody, list) : null;
 
         var (missing, price) = (LocaleUtilities.List(AmountsOf(shortfall)), LocaleUtilities.Amount(hardCost));
-        return shortfall.Count == 1
-            ? WithParameters(SharedPremiumSingleConversionBody, missing, price, NameOf(ResourceDescriptionContext, shortfall[0].Spec.IdRefs))
-            : WithParameters(SharedPremiumConversionDialogBody, missing, price);
+        return WithParameters(shortfall.Count == 1 ? SharedPremiumSingleConversionBody : SharedPremiumConversionDialogBody, missing, price);
     }
 
     /// <summary>A line for each resource; null when one of them has no name.</summary>
