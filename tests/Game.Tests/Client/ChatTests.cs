@@ -412,7 +412,7 @@ public sealed class ChatTests : IDisposable
     public void WhereFewHaveSpokenAPictureInvitesToTalk()
     {
         _bench.ArriveAtHome();
-        const string silence = "It’s quiet here. Say hello.", names = "Press a name in the chat to write in private.";
+        const string silence = "It’s quiet here. Say hello.", names = "Tap a name in the chat to write in private.";
         Open(ChatChannelCategory.Global, null);
         _bench.StepUntil(() => _bench.Texts.Contains(silence));
         Write("Hello?");
@@ -427,7 +427,7 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Row("Third") != null && !_bench.Texts.Contains(names));
         Assert.DoesNotContain(silence, _bench.Texts);
         Open(ChatChannelCategory.Private, null);
-        _bench.StepUntil(() => _bench.Texts.Contains("Hello, neighbour") && _bench.Texts.Contains("Press a name in the chat to write in private."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Hello, neighbour") && _bench.Texts.Contains("Tap a name in the chat to write in private."));
     }
 
     [Fact]

@@ -156,7 +156,7 @@ public sealed class FleetBarTests : IDisposable
         var fleet = SendTo(MapPlay.Home);
         _bench.ClickTwice(((RectTransform)Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null).Transform).ScreenRect.Center);
         ClickTwice("abilities/first");
-        Assert.Contains("Press another player’s ship to learn where their station is.", _bench.Texts);
+        Assert.Contains("Tap another player’s ship to learn where their station is.", _bench.Texts);
 
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         ClickTwice("tools/views");
