@@ -499,6 +499,20 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => MissionManager.Instance.MissionDialogueActive);
     }
 
+    /// <summary>It is at another star until it arrives. The panel closed, and that was all.</summary>
+    [Fact]
+    public void WhoTapsTheirFleetThatIsStillOnItsWayToAnArmadaIsLedToIt()
+    {
+        SetOut();
+        _bench.Tap(POI.GetOfType(Fleet.ArmadaAttack!.Id, InteractableType.Armada)!);
+        _bench.StepUntil(() => _bench.Shows("place/way"));
+        _bench.Pass(1);
+        _bench.Click(((RectTransform)_bench.Find("place/way").Transform).ScreenRect.Center);
+        _bench.StepUntil(static () => MapView.IsAt(NodeDepth.Galaxy));
+        _bench.Pass(1);
+        Assert.InRange(Vector3.Distance(MapView.Pan!.CurrentPosition, Fleet.GalaxyPosition), 0, MapView.Zoom!.Distance * 0.1f);
+    }
+
     /// <summary>Another fleet that can't come any more is no reason to tell that the player is too late.</summary>
     [Fact]
     public void WhoHasJoinedReadsSoWhicheverFleetIsChosen()
@@ -1255,6 +1269,13 @@ public sealed class ArmadaPlayTests : IDisposable
     /// <summary>The chosen fleet waits in the circle of an armada.</summary>
     private void Join()
     {
+        SetOut();
+        _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds}");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
+    }
+
+    private void SetOut()
+    {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ =>
         {
@@ -1266,8 +1287,6 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Click("orders/join");
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
-        _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds}");
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
     }
 
     /// <summary>The alliance calls an armada, and its list leads to the circle.</summary>

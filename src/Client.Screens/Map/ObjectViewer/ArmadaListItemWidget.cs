@@ -104,6 +104,10 @@ public class ArmadaListItemWidget : Widget<ArmadaPlace>
 
         var map = NavigationManager.Current;
         map.HideInteraction();
-        map.SelectPoi(fleet.ID);
+        // Between two stars only the player's own can be found.
+        if (map.CanSelectPoi(fleet.ID))
+            map.SelectPoi(fleet.ID);
+        else
+            FleetsManager.Instance.RequestViewFleet(LocalPlayer.FindFleet(fleet.ID), false);
     }
 }
