@@ -45,7 +45,7 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal("Just dock at a well and look satisfied. That’s all. It doesn’t even have to work.", _bench.TextOf("said/what"));
 
         // The list is empty then, and the way to what was put aside is open.
-        _bench.Click("marks/archive");
+        _bench.ClickText("SHELVE");
         _bench.StepUntil(() => _bench.Texts.Contains("Mission shelved. Press SHELVED to find it again."), 3);
         _bench.StepUntil(() => _bench.Shows("list/away"));
         _bench.Click("list/away");
