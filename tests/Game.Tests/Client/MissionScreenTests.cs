@@ -126,6 +126,23 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal("Q", _bench.TextOf("tab/cap/key"));
     }
 
+    [Fact]
+    public void TheLogHasWhatTheyWereAskedBeforeWhatTheyDecidedAndGave()
+    {
+        const int TwoClaims = 5010;
+        string[] told = ["Your station, your word. Who takes him?", "Let Adeyo buy him free", "I cover his debts, you cover the metal. Five hundred. I round down for friends.", "500 Ironvar, handed over."];
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {TwoClaims}");
+        foreach (var choice in (string[])["", "", " 2", ""])
+            _bench.Control($"mission {TwoClaims}{choice}");
+        _bench.Click("missions");
+        _bench.Await(SectionID.Missions_AcceptedList);
+        _bench.Click("marks/said");
+        _bench.Pass(1);
+        Assert.Equal(told, Scenes.FindAll<MissionDialogueListItemWidget>().Select(static entry => entry.SceneObject.GetComponentsInChildren<Label>().Last().Layout.Text).SkipWhile(line => line != told[0]).Take(told.Length));
+    }
+
     /// <summary>The server tells of it once a minute.</summary>
     [Fact]
     public void WhatAFleetDigsForAMissionIsCountedAsItIsDug()

@@ -32,7 +32,9 @@ public partial class MissionDialogueWidget
         if (objective.ObjectiveStart is not { } start)
             return;
 
-        AddDialogue(entries, start);
+        AddWords(entries, start.DialogueChunks);
+        if (objective.DilemmaObj?.DialogueChunk is { } question)
+            AddWords(entries, [question]);
         if (objective.State != ObjectiveState.Complete)
             return;
 
@@ -41,12 +43,12 @@ public partial class MissionDialogueWidget
         else if (objective.Type == ObjectiveType.DonateResources)
             AddDonation(entries, start);
         if (objective.ObjectiveEnd is { } end)
-            AddDialogue(entries, end);
+            AddWords(entries, end.DialogueChunks);
     }
 
-    void AddDialogue(List<MissionDialogueContext> entries, DialogueData dialogue)
+    void AddWords(List<MissionDialogueContext> entries, IList<DialogueChunk>? words)
     {
-        foreach (var chunk in dialogue.DialogueChunks ?? [])
+        foreach (var chunk in words ?? [])
         {
             var speaker = chunk.CharacterIdRefs is not { } who ? null : With(chunk.IsCharacterNPC ? _missionLocaleSettings.NpcCharacterName : _officerLocaleSettings.OfficerShortName, who.LocaId);
             entries.AddRange(chunk.TransIds.Select(line => new MissionDialogueContext(speaker, With(_missionLocaleSettings.MissionDialogue, line), chunk.CharacterPosition, false)));
