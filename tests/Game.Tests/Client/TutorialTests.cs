@@ -417,6 +417,9 @@ public sealed class TutorialTests : IDisposable
         Read("Jorvale is far.");
         Tap("place_OfficerInventory");
         Tap("officers_recruit");
+        Shown("offer_3001");
+        _bench.StepUntil(() => _bench.Shows("keeper/stage") && _bench.Shows("tip/body"));
+        Assert.False(_bench.Shows("keeper/words"));
         Tap("offer_3001");
         _bench.Await(SectionID.Shop_Reveal);
         _bench.Pass(2);
@@ -445,6 +448,7 @@ public sealed class TutorialTests : IDisposable
         Tap("officers_recruit");
         _bench.StepUntil(() => _bench.Texts.Contains("You’ve had this one already. Its card says when it comes back."));
         Assert.False(TutorialManager.IsBlockingInput);
+        _bench.StepUntil(() => _bench.Shows("keeper/words"), 1);
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();

@@ -7,12 +7,16 @@ public sealed class ShopKeeperViewController : ViewController<ShopSectionContext
     const int MostOffers = 5;
 
     [Stored] PlaceKeeper _keeper;
+    [Stored] SceneObject _words;
 
     protected override void OnDidBindCanvasContext()
     {
         Hear(m_context.DirtyFlagsObservable, OnContextUpdated, ShopSectionContext.Elements.CurrentGroup | ShopSectionContext.Elements.List);
         OnContextUpdated(ShopSectionContext.Elements.Everything);
     }
+
+    /// <summary>The words of a lesson stand where theirs do.</summary>
+    protected override void OnUpdate() => _words.SetActive(!TutorialManager.IsLeading);
 
     void OnContextUpdated(int flags) => _keeper.Show(ShopSceneManager.GetSortedBundleContexts(m_context).Count is > 0 and <= MostOffers, m_context.ShopCategory.Key);
 }
