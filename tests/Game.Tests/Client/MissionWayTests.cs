@@ -18,6 +18,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -25,6 +26,7 @@ using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -891,6 +893,28 @@ public sealed class MissionWayTests : IDisposable
         _bench.Click(Go);
         _bench.StepUntil(() => _bench.Shows("orders/engage"));
         Assert.NotEqual(wreck, FleetsManager.Instance.GetSelectedFleetData());
+    }
+
+    /// <summary>The best one of all is out with her ship, where nobody learns.</summary>
+    [Fact]
+    public void TheTrainingBeginsWithWhoCanBeTrained()
+    {
+        const int Schooling = 5303;
+        const long Osei = 918273645;
+        _bench.ArriveAtHome();
+        _bench.Control("give officer brock");
+        _bench.Control("give resource 411 2000");
+        var best = OrvexApp.Service<InventoryService>().GetOfficerById(Osei)!;
+        OfficerManager.Instance.RequestAction(best, ActionType.Upgrade, -1, ActionBehaviour.Default, null);
+        _bench.StepUntil(() => best.Level == 2);
+        _bench.Control($"send {MapPlay.Home}");
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 60);
+
+        Follow(Schooling);
+        _bench.Click(Go);
+        _bench.Await(SectionID.OfficerInventory);
+        var first = OfficerManager.Instance.GetOfficerSectionContext(resetAsDefault: false).InventoryItemList[0].Officer;
+        Assert.Equal(ActionStatus.Ready, first.GetActionStatus(ActionType.Upgrade));
     }
 
     [Fact]

@@ -21,6 +21,9 @@ public partial class Officer : IActionData
 
     public bool HasEnoughShardsAndRankToPromote => HasEnoughShards && CurrentRank < OverallMaxRank;
 
+    /// <summary>Whether training or a promotion is only a matter of its price. Nobody learns while out or at the top.</summary>
+    public bool CanRise => GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready || CanBePromoted();
+
     bool HasEnoughShards
     {
         get

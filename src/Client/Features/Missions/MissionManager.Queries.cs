@@ -82,7 +82,8 @@ public partial class MissionManager
         ({ Type: ObjectiveType.BuildFromBlueprint, Attributes.BuildFromBlueprintAttribues.BlueprintId: var wanted }, InventoryItem { BlueprintSpec: { } plan }) => wanted == plan.Id && !IsBegun(step),
         // A higher tier isn't bought with the ship.
         ({ Type: ObjectiveType.UpgradeShip, Attributes.UpgradeShipAttributes: { ShipTier: <= 1, ShipGrade: var grade } }, InventoryItem { HullSpec: { } hull }) => hull.Grade >= grade,
-        ({ Type: ObjectiveType.OfficerLevelAndRank } training, InventoryItem { Officer: { IsLocked: false } officer }) => !training.TryGetActionTargetId(out var wanted) || wanted == officer.Id,
+        ({ Type: ObjectiveType.OfficerLevelAndRank } training, InventoryItem { Officer: { IsLocked: false } officer }) =>
+            training.TryGetActionTargetId(out var wanted) ? wanted == officer.Id : officer.CanRise,
         ({ Type: ObjectiveType.AssignOfficerToDrydock } seating, Officer { IsLocked: false, AssignedFleet: null } officer) => !seating.TryGetActionTargetId(out var wanted) || wanted == officer.Id,
         _ => false
     });

@@ -33,7 +33,7 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
     protected override void Initialize()
     {
         // Whoever hasn't joined yet comes last, whatever the order.
-        Add("officer_level", OfficerSortByLevelDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        Add("officer_level", InventoryItemWanted, OfficerSortByLevelDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
         Add("officer_rank", OfficerSortByRankDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByNameAscending);
         Add("officer_class", OfficerSortByClassAscending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
         Add("officer_upgrade", OfficerSortByUpgradeAscending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
