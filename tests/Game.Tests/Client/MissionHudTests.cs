@@ -15,6 +15,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
@@ -564,6 +565,8 @@ public sealed class MissionHudTests : IDisposable
         var cards = Scenes.FindAll<FlyByComponent>().Where(static card => card.IsActiveAndEnabled).ToList();
         _bench.StepUntil(() => cards.TrueForAll(static card => card.GetComponentInChildren<VisibilityController>()!.VisibilityState == VisibilityState.Visible));
         Assert.Equal(Screen.Width / 2, cards.Average(static card => card.Transform.Position.X), 1f);
+        // Whoever comes aboard has a name and no number.
+        Assert.DoesNotContain(cards.Find(card => card.GetComponent<InventoryItemInfoWidget>()!.Context == officer)!.GetComponentsInChildren<Label>(), static label => label.Layout.Text.StartsWith('+'));
         // One dark band for all of them: several would make it black.
         Assert.Single(cards, static card => card.Transform.Children.Any(static part => part.SceneObject is { Name: "band", ActiveSelf: true }));
         _bench.StepUntil(static () => !FlyByComponent.IsAnyShown);

@@ -12,6 +12,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
@@ -61,6 +62,20 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Pass(2);
         Assert.Equal((1, purse + pay.Count), (_bench.Asked("complete_mission"), ShopPlay.Owned(pay.RefId)));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>Beside the metal Brock was a "+1".</summary>
+    [Fact]
+    public void WhoComesAboardHasANameAndNoNumber()
+    {
+        const int Crane = 5005;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {Crane}");
+        _bench.LeaveFor(SectionID.Missions_AcceptedList);
+        _bench.StepUntil(() => _bench.Texts.Contains("+200"));
+        Assert.Equal(["+200", "Brock"], Scenes.FindAll<InventoryItemInfoWidget>().Where(static thing => thing.IsActiveAndEnabled)
+            .Select(static thing => thing.GetComponentInChildren<Label>()!.Layout.Text).Order());
     }
 
     /// <summary>Else the second time would take the star back.</summary>

@@ -203,6 +203,13 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
             return;
         }
 
+        // Whoever comes aboard has a name and no number.
+        if (m_context is { ItemType: InventoryItemType.InventoryOfficer, Count: <= 1, Officer.Spec.IdRefs: { } person })
+        {
+            label.OverrideLocalizedText(_name == null ? OfficerUtils.GetOfficerShortName(person.LocaId) : "");
+            return;
+        }
+
         if (!_decoratesAmount)
         {
             label.SetTextParameters(amount);
