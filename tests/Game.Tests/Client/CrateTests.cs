@@ -204,6 +204,20 @@ public sealed class CrateTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("This costs 1,515 Lumerac."));
     }
 
+    /// <summary>"Old File +1" was all there was to read.</summary>
+    [Fact]
+    public void WhoBuysALetterReadsWhereItsMissionIs()
+    {
+        const long OldFile = 2604;
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 411 1000");
+        _bench.Pass(1);
+        Order(OldFile, ShopCategory.Sarnith, 1);
+        _bench.Await(SectionID.Shop_Summary);
+        _bench.StepUntil(() => _bench.Texts.Contains("Old File"));
+        Assert.Contains("A new mission is waiting under MISSIONS.", _bench.Texts);
+    }
+
     /// <summary>It is among the player's things before they are shown it.</summary>
     [Fact]
     public void APartOfAnOfficerIsCountedOnce()
@@ -359,6 +373,12 @@ public sealed class CrateTests : IDisposable
 
     private void Buy(long offer, ShopCategory shelf, uint quantity)
     {
+        Order(offer, shelf, quantity);
+        _bench.Await(SectionID.Shop_Reveal);
+    }
+
+    private void Order(long offer, ShopCategory shelf, uint quantity)
+    {
         var shop = ShopSceneManager.Instance;
         List<Bundle>? offers = null;
         shop.FetchBundles(CurrencyType.Virtual, shelf, new CallbackContainer<List<Bundle>>(found => offers = [.. found], null));
@@ -367,7 +387,6 @@ public sealed class CrateTests : IDisposable
         context.BundleGroup = new BundleGroupConfig(shelf, CurrencyType.Virtual, false);
         context.PlayerChests = offers!;
         Assert.True(shop.TryPurchaseChest(offers!.Single(candidate => candidate.Id == offer), quantity));
-        _bench.Await(SectionID.Shop_Reveal);
     }
 
     private int TurnAllCards()

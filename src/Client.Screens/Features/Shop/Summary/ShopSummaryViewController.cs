@@ -159,13 +159,14 @@ public class ShopSummaryViewController : ViewController<ShopSectionContext>
         TryShowRepurchaseButton();
     }
 
-    /// <summary>Goods that lay in no crate just come. Presents are nothing that the player has opened.</summary>
+    /// <summary>Goods that lay in no crate just come. Presents are nothing that the player has opened, and a mission is found elsewhere.</summary>
     void SetOpenedChestsNumber()
     {
-        if (CanvasContext is { TargetBundle: null })
+        var hasMission = _filteredRewards.Exists(static item => item.ItemType == InventoryItemType.InventoryMissionAccess);
+        if (hasMission || CanvasContext is { TargetBundle: null })
         {
             _openedChestsNumber.SetShown(true);
-            _openedChestsNumber.SetContext(new LocaleTextContext("presents_came", "chests") { OverrideBaseIdentifier = true });
+            _openedChestsNumber.SetContext(new LocaleTextContext(hasMission ? "mission_came" : "presents_came", "chests") { OverrideBaseIdentifier = true });
             return;
         }
 
