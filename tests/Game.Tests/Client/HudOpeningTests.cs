@@ -98,15 +98,19 @@ public sealed class HudOpeningTests(ITestOutputHelper output) : IDisposable
         _bench.StepUntil(IsSaid);
     }
 
-    /// <summary>Whoever has begun to read and is called away doesn't hear it twice.</summary>
+    /// <summary>Whoever is called away before they could read it hears it again, and only then.</summary>
     [Fact]
-    public void AWordIsSaidOnceAlsoIfSomethingCoversIt()
+    public void AWordIsSaidUntilThePlayerHasHadTimeToReadIt()
     {
         HearOfWhatIsNew();
-        _bench.StepUntil(IsSaid);
-        _bench.Pass(2);
-        _bench.Go(SectionID.Shop_List);
-        _bench.Go(SectionID.Starbase_Exterior);
+        foreach (var seconds in (int[])[3, 6])
+        {
+            _bench.StepUntil(IsSaid);
+            _bench.Pass(seconds);
+            _bench.Go(SectionID.Shop_List);
+            _bench.Go(SectionID.Starbase_Exterior);
+        }
+
         _bench.PassWithout(IsSaid, 15);
     }
 

@@ -9,6 +9,9 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
     const float Moment = 1.2f;
     const float TimeToRead = 8;
 
+    /// <summary>Whoever is called away earlier, as by a fight, hears it again.</summary>
+    const float TimeToGrasp = 5;
+
     /// <summary>Whoever has finished a mission collects its prize first.</summary>
     const float TimeToCollect = 8;
 
@@ -39,10 +42,10 @@ public sealed class HudGuide : LoadAndShowUI<HudWord>
         _time = HasPlayerTime ? _time + Clock.Delta : 0;
         if (_shown is { } element)
         {
-            // Whoever is called away after that doesn't hear it again.
-            if (_time > TimeToNotice)
+            var isPressedAway = _time > TimeToNotice && Touches.All.Any(static touch => touch.Phase == TouchPhase.Began);
+            if (isPressedAway || _time > TimeToGrasp)
                 TutorialManager.MarkAsExplained(element);
-            if (_time == 0 || _time > TimeToRead || _time > TimeToNotice && Touches.All.Any(static touch => touch.Phase == TouchPhase.Began) || !Hud.IsPanelVisible(element))
+            if (isPressedAway || _time == 0 || _time > TimeToRead || !Hud.IsPanelVisible(element))
                 End();
         }
         else if (_time > Moment && (_time > TimeToCollect || !MissionManager.Instance.GetActiveMissions().Exists(static mission => mission.IsComplete)) && !SemaphoreManager.IsActive(MilitaryMightWidget.BlockingHash))
