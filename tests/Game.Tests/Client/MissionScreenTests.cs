@@ -14,6 +14,7 @@ using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;
@@ -57,8 +58,13 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Control($"mission {TryBeforeYouBuy}");
         _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
         var (pay, purse) = (Pay(), ShopPlay.Owned(Pay().RefId));
+        var words = ((RectTransform)_bench.Find("mission/told").Transform).ScreenRect;
         _bench.ClickText("COLLECT");
         _bench.StepUntil(() => !MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
+        // The next mission is read while the pay is still on its way.
+        var cards = Scenes.FindAll<FlyByComponent>();
+        Assert.NotEmpty(cards);
+        Assert.DoesNotContain(cards, card => ((RectTransform)card.Transform).ScreenRect.Overlaps(words));
         _bench.Pass(2);
         Assert.Equal((1, purse + pay.Count), (_bench.Asked("complete_mission"), ShopPlay.Owned(pay.RefId)));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
