@@ -12,6 +12,7 @@ using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
@@ -470,14 +471,22 @@ public sealed class MapBattleTests : IDisposable
         FlyTo(away);
         Assert.InRange(Vector2.Distance(OnView(), middle), 0, 0.05f);
 
+        // The nearer one would fly behind the fleets at the lower edge.
+        const float HalfOfShip = 80;
+        FlyTo(default, new Vector3(0, 0, 29));
+        Assert.InRange(Map.ViewData.Camera.MainCamera.WorldToScreen(fight.InjectedOtherFleet!.Transform.Position).Y,
+            ((RectTransform)Scenes.FindAll<FleetBarItem>().First().Transform).ScreenRect.Max.Y + HalfOfShip, Screen.Height / 2f);
+
         MapView.Pan!.Push(new Vector2(0, 5));
         middle = OnView();
         FlyTo(-away);
         Assert.InRange(Vector2.Distance(OnView(), middle), 0.15f, 0.5f);
 
-        void FlyTo(Vector3 way)
+        void FlyTo(Vector3 way, Vector3? aside = null)
         {
             var (one, other) = (fight.InjectedFleet!.Position + way, fight.InjectedOtherFleet!.Position + way);
+            if (aside is { } half)
+                (one, other) = ((one + other) / 2 + half, (one + other) / 2 - half);
             for (var i = 0; i < 75; i++)
             {
                 (fight.InjectedFleet.Transform.Position, fight.InjectedOtherFleet.Transform.Position) = (one, other);

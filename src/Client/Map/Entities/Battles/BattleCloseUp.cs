@@ -32,6 +32,9 @@ public class BattleCloseUp : Behaviour
     /// <summary>The width of a window by its height. In a narrower one those who fly around a station would leave it at the sides.</summary>
     const float WideEnough = 0.85f;
 
+    /// <summary>The nearer of two ships looks farther from their middle, and would fly behind the fleets at the lower edge. So the view moves towards it by this share of how much nearer it is.</summary>
+    const float TowardsNearer = 0.1f;
+
     [Stored] NavigationBattleEntity _battle;
 
     /// <summary>Units from the fight; a camera that is closer stays where it is.</summary>
@@ -195,7 +198,9 @@ public class BattleCloseUp : Behaviour
 
     /// <summary>What belongs into the middle of the view.</summary>
     Vector3 Place => _battle.InjectedFleet == null || _battle.Opponent.OrNull() is not { } opponent ? Transform.Position
-        : _isAtGiant || _siege == this ? opponent.Position : (_battle.InjectedFleet.Transform.Position + opponent.Position) / 2;
+        : _isAtGiant || _siege == this ? opponent.Position : MiddleOf(_battle.InjectedFleet.Transform.Position, opponent.Position);
+
+    static Vector3 MiddleOf(Vector3 one, Vector3 other) => (one + other) / 2 - new Vector3(0, 0, MathF.Abs(one.Z - other.Z) * TowardsNearer);
 
     void Leave()
     {
