@@ -24,6 +24,7 @@ using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using Ships = Orvex.LocalServer.Fleets.Ships;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -77,6 +78,43 @@ public sealed class ShipyardScreenTests : IDisposable
         // The back key cuts the show of the new ship short.
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => _bench.Texts.Contains("CONTINUE"), 2);
+    }
+
+    /// <summary>One takes the film for all there is, and ends the game.</summary>
+    [Fact]
+    public void ANewShipThatNobodyHasSeenYetIsShownAtTheNextStart()
+    {
+        _bench.ArriveAtHome();
+        var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
+        Build();
+        _bench.Restart("MasterScene", _ => server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People().Single();
+            ships.Remove(player, ships.Find(player, ships.AllOf(player)[^1])!);
+        }));
+        ArriveWithoutAFilm();
+
+        Build();
+        _bench.Restart("MasterScene");
+        Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
+        _bench.ClickText("CONTINUE");
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene");
+        ArriveWithoutAFilm();
+
+        void Build()
+        {
+            BuildAndLookAtTheYard("Gleaner");
+            _bench.Click("work/hurry");
+            _bench.Await(SectionID.ShipConstruction_Reveal);
+            _bench.Pass(2);
+        }
+
+        void ArriveWithoutAFilm()
+        {
+            _bench.ArriveAtHome();
+            _bench.PassWithout(static () => SectionID.ShipConstruction_Reveal.IsCurrent, 10);
+        }
     }
 
     [Fact]

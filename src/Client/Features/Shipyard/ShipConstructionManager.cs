@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+using Utils = Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.ShipConstruction;
 
@@ -10,6 +11,9 @@ namespace Vantro.Orvex.ShipConstruction;
 public class ShipConstructionManager : IActionHandler
 {
     const int DefaultTimeout = -1;
+
+    /// <summary>The hull of a new ship, from when it is shown until the player goes on.</summary>
+    const string UnseenShipKey = "unseen_ship";
 
     readonly CostHelperUtility _costHelperUtility;
 
@@ -27,6 +31,7 @@ public class ShipConstructionManager : IActionHandler
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
         _costHelperUtility = new CostHelperUtility(this);
         JobsManager.JobFinishedEvent += OnJobFinished;
+        LifecycleManagerEvents.GameSessionStartedEvent += () => ShowUnseen().RunApart();
     }
 
     /// <summary>Without room nobody builds a ship that could be built.</summary>
@@ -236,5 +241,29 @@ public class ShipConstructionManager : IActionHandler
         Reveal(ship);
     }
 
-    static void Reveal(InventoryItem ship) => SectionID.ShipConstruction_Reveal.Enter(new ShipConstructionDetailsInventoryItem(ship));
+    /// <summary>Whoever ended the game while a new ship was shown sees it now, unless it is gone.</summary>
+    IEnumerator ShowUnseen()
+    {
+        if (!long.TryParse(UserPrefs.GetString(UnseenShipKey, addUserKey: true), out var hull))
+            yield break;
+
+        yield return ShopSceneManager.Instance.AwaitTurn();
+        UserPrefs.DeleteKey(UnseenShipKey, addUserKey: true);
+        if (_fleetServiceCached.Required.GetPlayerShipsByHullId(hull).Count > 0
+            && _inventoryService.Required.GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is { HullSpec: not null } ship)
+            Reveal(ship);
+    }
+
+    static void Reveal(InventoryItem ship) => Show(ship).RunApart();
+
+    static IEnumerator Show(InventoryItem ship)
+    {
+        UserPrefs.SetString(UnseenShipKey, $"{ship.HullSpec?.Id}", addUserKey: true);
+        SectionID.ShipConstruction_Reveal.Enter(new ShipConstructionDetailsInventoryItem(ship));
+        while (SectionManager.IsChanging || SectionID.ShipConstruction_Reveal.IsCurrent)
+            yield return null;
+        // The end of the connection leads away, too.
+        if (!Utils.IsAppInitSection(Hub.SectionManager.CurrentSection))
+            UserPrefs.DeleteKey(UnseenShipKey, addUserKey: true);
+    }
 }

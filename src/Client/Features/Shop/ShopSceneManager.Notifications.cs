@@ -33,12 +33,18 @@ public partial class ShopSceneManager
             StartRoutine(HandleNotification(news));
     }
 
-    IEnumerator HandleNotification(List<Notification> notifications)
+    /// <summary>Waits until the player can look at something new. Nobody begins to talk before that.</summary>
+    public IEnumerator AwaitTurn()
     {
         _waitingNews++;
         while (!CanShowRewardPopup())
             yield return null;
         _waitingNews--;
+    }
+
+    IEnumerator HandleNotification(List<Notification> notifications)
+    {
+        yield return AwaitTurn();
 
         // One thing may come out of several crates: each shows how many there were by then.
         var counts = new Dictionary<(InventoryItemType, long), LerpableProgressData>();
@@ -72,7 +78,7 @@ public partial class ShopSceneManager
 
         return sections.CurrentSection switch
         {
-            SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal => false,
+            SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal or SectionID.ShipConstruction_Reveal => false,
             SectionID.Shop_Summary => _ordered != null || sections.PreviousSection == SectionID.Shop_Reveal,
             var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) =>
                 MissionManager.Instance is { HasMissionNotification: false, IsSpeaking: false },
