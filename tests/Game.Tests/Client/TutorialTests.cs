@@ -367,7 +367,7 @@ public sealed class TutorialTests : IDisposable
     {
         _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
-        Read("Everything depends on one ship.");
+        Read("One ship is a worry.");
         Read("Your ship scraped the dock");
         Tap("fleet_ui_0");
         Tap("fleet_repair");
@@ -382,7 +382,7 @@ public sealed class TutorialTests : IDisposable
     {
         _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
-        Read("Everything depends on one ship.");
+        Read("One ship is a worry.");
         Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
         Read("Your ship scraped the dock");
         Tap("fleet_repair");
@@ -397,7 +397,7 @@ public sealed class TutorialTests : IDisposable
     {
         _bench.BeginWith("mission 5003");
         _bench.ArriveAtHome();
-        Read("Everything depends on one ship.");
+        Read("One ship is a worry.");
         Read("Your ship scraped the dock");
         Shown("fleet_ui_0");
         _bench.Step(frames);
@@ -540,7 +540,7 @@ public sealed class TutorialTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
-        Read("Everything depends on one ship.");
+        Read("One ship is a worry.");
         Read("Your ship scraped the dock");
         Shown("fleet_ui_0");
         Assert.True(TutorialManager.IsBlockingInput);
