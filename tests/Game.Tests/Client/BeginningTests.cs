@@ -55,7 +55,7 @@ public sealed class BeginningTests : IDisposable
     {
         Begin();
         Assert.False(_bench.Shows("loadingScreen"));
-        foreach (var words in new[] { "hundred years", "never fell silent", "open the ways" })
+        foreach (var words in new[] { "hundred years", "never fell silent", "reopen the routes" })
         {
             _bench.StepUntil(BulkDownloadHelper.IsBulkDownloadDone);
             _bench.StepUntil(() => _bench.TextOf("stage/text").Contains(words, StringComparison.Ordinal) && PlayBench.TakesClicks(_bench.Find("tap")));

@@ -712,7 +712,7 @@ public sealed class TutorialTests : IDisposable
         _bench.ArriveAtHome();
         Read("Hello! Mail!");
         Read("But somebody has to go first!");
-        Read("All aboard the tug");
+        Read("Everyone’s aboard the tug");
         Read("He’s limping, too.");
         Tap("fleet_ui_0");
         Tap("fleet_repair");
