@@ -132,6 +132,33 @@ public sealed class ToastTests : IDisposable
         news.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Lasts = static () => true });
         _bench.StepUntil(() => news.Shown?.Lasts != null, 3);
         Assert.Single(news.ToastQueue);
+
+        var second = new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common"), Lasts = static () => true };
+        news.ToastQueue.Enqueue(second);
+        _bench.StepUntil(() => news.Shown == second, 10);
+    }
+
+    /// <summary>A dozen would follow each other when the player comes back.</summary>
+    [Fact]
+    public void WhatWasNewBehindAForgottenDialogIsNotToldAnyMore()
+    {
+        MessageBox.Show(MessageBoxContext.Message(new("shared_timeout_title", "shared_common"), new()));
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        var news = ToastManager.Instance.Context;
+        news.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.Frame = 0.2f;
+        _bench.Pass(310);
+        _bench.Press(Key.Escape);
+        _bench.PassWithout(() => news.Shown != null, 5);
+    }
+
+    [Fact]
+    public void NewsAreReadBesideATooltip()
+    {
+        _bench.Click("soft/chip");
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Control("give level 4");
+        _bench.StepUntil(() => _bench.Texts.Contains("You have reached level 4"));
     }
 
     /// <summary>Somebody begins to talk while they are shown.</summary>

@@ -84,11 +84,17 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>When the player has put the window away; null while he sees it.</summary>
     DateTime? _leftAt;
 
-    /// <summary>Behind a dialog only dangers are told, and before what waits there: all else would pass unseen.</summary>
+    /// <summary>Since when a dialog has lain over them.</summary>
+    DateTime? _coveredAt;
+
+    /// <summary>Beside a tooltip they can be read.</summary>
+    static bool IsCovered => ScreenManager.IsDialogShowing && ScreenManager.GetTopCanvas(UIPriority.Dialog, true)?.GetComponent<TooltipViewController>() == null;
+
+    /// <summary>Behind a dialog only dangers are told: all else would pass unseen.</summary>
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && !LabelObstacle.AreNewsHeld()
         && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
         && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
-        && (CanvasContext.ToastQueue.Peek().Lasts != null || !ScreenManager.IsDialogShowing)
+        && (CanvasContext.ToastQueue.Peek().Lasts != null || !IsCovered)
         && (CanvasContext.ToastQueue.Peek() is { ComesFirst: true } or { Lasts: not null } || Clock.UnscaledTime >= CanvasContext.QuietUntil && !MissionManager.Instance.IsTalkDue);
 
     bool IsResultNext => CanvasContext.ToastQueue.Peek().ComesFirst;
@@ -121,11 +127,15 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
         // The game goes on while nobody looks at it, and what happens meanwhile is told afterwards.
         if (_isHiding || _leftAt != null)
             return;
+        if (IsCovered)
+            _coveredAt ??= DateTimeUtils.UtcNow;
+        else
+            ComeBack(ref _coveredAt);
+        if (CanvasContext is { ToastQueue.Count: > 1 } && !ShouldShowNextToast)
+            Keep(CanvasContext.ToastQueue.OrderByDescending(static toast => toast.Lasts != null));
         if (_currentToast == null)
         {
             DropWhatIsOver();
-            if (ScreenManager.IsDialogShowing && CanvasContext is { ToastQueue.Count: > 1 })
-                Keep(CanvasContext.ToastQueue.OrderByDescending(static toast => toast.Lasts != null));
             if (ShouldShowNextToast)
                 Present(CanvasContext.ToastQueue.Dequeue());
             return;
@@ -180,16 +190,19 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
             if (_currentToast != null && !_isHiding)
                 PutOff(_currentToast);
         }
-        else if (_leftAt is { } left)
+        else
         {
-            _leftAt = null;
-            if (DateTimeUtils.UtcNow - left > _shortAbsence)
-                KeepWhatMatters();
+            ComeBack(ref _leftAt);
         }
     }
 
-    /// <summary>A dozen would follow each other: for the rest there are badges.</summary>
-    void KeepWhatMatters() => Keep(CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null));
+    /// <summary>After a while a dozen would follow each other: for most there are badges.</summary>
+    void ComeBack(ref DateTime? left)
+    {
+        if (DateTimeUtils.UtcNow - left > _shortAbsence)
+            Keep(CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null));
+        left = null;
+    }
 
     void Keep(IEnumerable<Toast> toasts)
     {
