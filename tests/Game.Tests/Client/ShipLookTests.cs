@@ -41,7 +41,7 @@ public sealed class ShipLookTests : IDisposable
         _bench.ClickTwice("research/order");
         _bench.StepUntil(() => _bench.Texts.Contains("Yours"));
         _bench.Click("soft/chip");
-        _bench.Pass(1);
+        _bench.StepUntil(() => _bench.Texts.Contains("GET MORE"));
         Assert.Equal(1, _bench.Asked("research/"));
         _bench.StepUntil(() => Hub.PipManager.GetPipCount(PipType.RefitsShipHull) < offered);
 

@@ -97,8 +97,7 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
     void ShowProgress()
     {
         _animator.SetBoolSafe(IsResearchComplete, CanvasContext.IsResearchComplete);
-        // Not for this page: it asks the research about all that can be done, and that knows nothing of money.
-        _hudResourcesWidget.Present(null,
+        _hudResourcesWidget.Present(this,
             GenericHudResourcesData.WithHardCurrency(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false)));
     }
 }
