@@ -512,6 +512,29 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(isAnswered, "Nobody answers.");
     }
 
+    /// <summary>A fight was under way, and the station has its level already.</summary>
+    [Fact]
+    public void AllOfTheStoryThatHappenedWhileTheGameWasClosedIsHeardAfterwards()
+    {
+        const int WithoutPapers = 5009;
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {WithoutPapers}");
+        Read("There’s a man at Farrowgate");
+        _bench.Control($"mission {WithoutPapers}");
+        Read("Nico Tully, at your service.");
+        Read("I’d tell you the way now.");
+        _bench.Control($"mission {WithoutPapers}");
+        Read("He added interest.");
+        Read("He’s an explorer.");
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control($"mission {WithoutPapers}");
+            _bench.Control($"mission {WithoutPapers}");
+        });
+        _bench.ArriveAtHome();
+        Read("Paid in full!");
+    }
+
     /// <summary>There nobody talks, so the words still wait when the game is closed, also when the pay was taken there.</summary>
     [Theory]
     [InlineData(false)]

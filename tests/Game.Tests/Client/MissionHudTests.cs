@@ -902,6 +902,19 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal(0, HowNew());
     }
 
+    /// <summary>Nobody has told of it before the game was closed for the night.</summary>
+    [Fact]
+    public void WhatBeganJustBeforeThePlayerLeftIsNewWhenTheyComeBack()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Shop_List);
+        _bench.Control($"give mission {Feast}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Feast));
+        _bench.RestartAll("MasterScene", away: 8 * 3600);
+        _bench.ArriveAtHome();
+        Assert.Equal(1, HowNew());
+    }
+
     /// <summary>The new level of Operations waits to be collected: nobody explains again how it is ordered.</summary>
     [Theory]
     [InlineData(false)]

@@ -565,6 +565,61 @@ public sealed class MissionWayTests : IDisposable
         _bench.PassWithout(static () => !SectionID.Starbase_Exterior.IsCurrent, 5);
     }
 
+    /// <summary>The last words of what was paid come first, and the way began right after them.</summary>
+    [Fact]
+    public void WhoWasPaidOnThePageHearsWhatTheNextWayIsAboutBeforeItBegins()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Feast}");
+        Listen();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"mission {Feast}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go") && _bench.TextOf("ways/action/go") == "COLLECT");
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Feast));
+        _bench.Pass(4);
+        _bench.Control($"give mission {Prey}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go") && _bench.TextOf("ways/action/go") == "GO");
+        _bench.Click("ways/action/go");
+        Listen();
+        Assert.True(MissionManager.Instance.IsDialogueQueueEmpty());
+        _bench.Await(SectionID.Navigation_System);
+    }
+
+    /// <summary>Nobody could speak before the result of a fight was read, and the player went elsewhere meanwhile.</summary>
+    [Fact]
+    public void AWayThatWasGivenUpLeadsNowhereLater()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Prey}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go"));
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { ComesFirst = true, TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.Pass(0.5f);
+        _bench.Click("ways/action/go");
+        _bench.Pass(1);
+        _bench.Go(SectionID.Shop_List);
+        _bench.Pass(10);
+        _bench.Press(Key.Escape);
+        Listen();
+        _bench.PassWithout(static () => !SectionID.Starbase_Exterior.IsCurrent, 5);
+    }
+
+    /// <summary>They began on the way back to it.</summary>
+    [Fact]
+    public void NobodyTalksOverAFightToWhichThePlayerComesBack()
+    {
+        AttackWhoIsBigger();
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.Battling, 60);
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Go(SectionID.Shop_List);
+        _bench.Control($"give mission {Brock}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Brock));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.PassWithout(static () => MissionManager.Instance.MissionDialogueActive && Fleets.First().CurrentState == FleetState.Battling, 10);
+    }
+
     /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>
     [Fact]
     public void WhoseShipIsOnItsWayIsToldSo()

@@ -183,7 +183,9 @@ public partial class MissionManager
         }
 
         // Whoever has just finished may have more to say by now, but nobody else holds up whoever has asked for the way.
-        if (next == null && _wayAfterTalk == null && _dialogueQueue.Count == 0 && !IsWatching)
+        if (next == null && _dialogueQueue.Count == 0 && _wayAfterTalk is { Caller: var caller })
+            QueueAllOf(caller);
+        else if (next == null && _dialogueQueue.Count == 0 && !IsWatching)
             QueueNext();
         if (next != null || _dialogueQueue.TryDequeue(out next))
         {
@@ -194,7 +196,7 @@ public partial class MissionManager
             var way = _wayAfterTalk;
             ResetDialogueState();
             TryProcessNextNotification();
-            way?.Invoke();
+            way?.Lead();
         }
     }
 

@@ -121,6 +121,8 @@ public partial class MissionManager
         RemoveAllNotificationsInPriorityMask(OfObjectives, mission.Id, objective.Id, true);
         var isLast = objective.Id == mission.ActiveObjective?.Id;
         var isKnown = IsKnown(mission, objective);
+        if (isLast && Service?.IsFirstSync == true)
+            CatchUpWithStep(mission, objective);
         if (isLast)
             NoteStep(mission, objective);
         if (isLast && (isKnown || !objective.AutoComplete))
@@ -131,10 +133,15 @@ public partial class MissionManager
             MakeGoal(mission.ActiveObjective!);
         // The next step comes after the thanks for this one.
         var next = isLast ? null : mission.ActiveObjective?.ObjectiveStart;
-        // What happens in the story is heard in order, also where it was done before anybody could ask. Only whoever has won a first fight needs no words for the second one.
-        if (objective is MissionObjective { WasPassedOver: true, IsDilemmaChoice: false, IsDilemmaOutcome: false, Type: not ObjectiveType.DefeatNpcInstantiated })
-            Say(mission, objective.ObjectiveStart, next);
-        Say(mission, objective.ObjectiveEnd, next);
+        SayAllOf(mission, objective, objective is MissionObjective { WasPassedOver: true }, next);
+    }
+
+    /// <summary>What happens in the story is heard in order, also where it was done before anybody could ask. Only whoever has won a first fight needs no words for the second one.</summary>
+    void SayAllOf(IMission mission, IMissionObjective done, bool wasPassedOver, DialogueData? next)
+    {
+        if (wasPassedOver && done is { IsDilemmaChoice: false, IsDilemmaOutcome: false, Type: not ObjectiveType.DefeatNpcInstantiated })
+            Say(mission, done.ObjectiveStart, next);
+        Say(mission, done.ObjectiveEnd, next);
     }
 
     void OnObjectiveProgress(IMission mission, IMissionObjective objective)

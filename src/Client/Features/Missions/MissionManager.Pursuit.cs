@@ -56,6 +56,7 @@ public partial class MissionManager
 
     internal void Pursue(IMissionObjective step)
     {
+        _wayAfterTalk = null;
         LetArrive();
         MakeGoal(step);
     }

@@ -27,8 +27,10 @@ public partial class MissionManager
         return Service?.TryGetCachedMissionSpec(missionSpecId, out missionSpec) == true;
     }
 
-    /// <summary>Whether the mission has just begun. Whoever speaks of it may have had to wait, and by then the player knows it from their list.</summary>
-    public bool IsNews(IMission? mission) => Active.FirstOrDefault(active => active.SpecId == mission?.SpecId) is not ActiveMission { Created: { } begun } || DateTimeUtils.UtcNow - begun.ToDateTime() < _newsTime;
+    readonly DateTime _begun = DateTimeUtils.UtcNow;
+
+    /// <summary>Whether the mission has just begun, or the player has just come back. Whoever speaks of it may have had to wait, and by then the player knows it from their list.</summary>
+    public bool IsNews(IMission? mission) => DateTimeUtils.UtcNow - _begun < _newsTime || Active.FirstOrDefault(active => active.SpecId == mission?.SpecId) is not ActiveMission { Created: { } begun } || DateTimeUtils.UtcNow - begun.ToDateTime() < _newsTime;
 
     public void GetMissionSpecs(long missionID, CallbackContainer<List<IMission>> callbacks) => Service?.GetMissionSpecs(missionID, callbacks);
     public void GetMissionSpecs(List<long> missionIDs, CallbackContainer<List<IMission>> callbacks) => Service?.GetMissionSpecs(missionIDs, callbacks);

@@ -62,16 +62,16 @@ public partial class MissionManager
 
     static bool IsFirst(IMission mission, IMissionObjective step) => mission.Objectives is [{ Id: var first }, ..] && first == step.Id;
 
-    /// <summary>Thanks for the step that was done meanwhile, then the words for the next one. Of more steps only the last has anything to say.</summary>
+    /// <summary>All that has happened meanwhile, in its order, then the words for the step at which the player is now.</summary>
     void CatchUpWithStep(IMission mission, IMissionObjective step)
     {
-        if (mission is not { IsComplete: false, IsArchived: false, PreviousObjective: { } done } || Kept.GetText(KeyFor(mission.Id)) is not { Length: > 0 } last || last == StepMark(step, false))
+        if (mission.IsArchived || Kept.GetText(KeyFor(mission.Id)) is not { Length: > 0 } last || last == StepMark(step, mission.IsComplete))
             return;
 
-        if (step is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && IsWorthSaying(words))
+        if (last != StepMark(step, false) && step is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && IsWorthSaying(words))
             Await(words);
-        if (last == StepMark(done, false))
-            Say(mission, done.ObjectiveEnd, before: step.ObjectiveStart);
+        foreach (var done in mission.Objectives.SkipWhile(other => StepMark(other, false) != last).TakeWhile(other => other.Id != step.Id).Where(static other => other.State == ObjectiveState.Complete))
+            SayAllOf(mission, done, StepMark(done, false) != last, step.ObjectiveStart);
     }
 
     /// <summary>Whoever leaves now, or chooses another language in the middle of a sentence, hears it when they are back.</summary>

@@ -19,7 +19,7 @@ public partial class MissionManager
     CachedService<ResourcesService> _resourcesServiceCache;
 
     /// <summary>The way that the player has asked for, while somebody still has to say what it is about.</summary>
-    Action? _wayAfterTalk;
+    (IMission Caller, Action Lead)? _wayAfterTalk;
 
     /// <summary>Where the player has found nobody to fight, and until when the search goes elsewhere.</summary>
     (long System, double Until) _huntedOut;
@@ -37,16 +37,16 @@ public partial class MissionManager
         if (target is not IMissionObjective objective)
             return false;
 
-        if (target.Domain != Domain.Dialogues && IsHeardFirst(objective))
+        if (target.Domain != Domain.Dialogues && FindWhoIsHeardFirst(objective) is { } caller)
         {
             // A lesson points at the way by itself.
             if (TutorialManager.IsTutorialCompleted() || !objective.IsGuided())
-                _wayAfterTalk = () =>
+                _wayAfterTalk = (caller, () =>
                 {
                     // It may be done by then.
-                    if (objective.State != ObjectiveState.Complete)
+                    if (objective.State != ObjectiveState.Complete && Active.Any(mission => mission.ActiveObjective?.Id == objective.Id))
                         RequestAction(target, type, index, costs, behaviourMask, null);
-                };
+                });
             return false;
         }
 
@@ -107,14 +107,14 @@ public partial class MissionManager
     }
 
     /// <summary>On the page of missions nobody may talk, nor on the way. Whoever still has to say what it is about does so before the player goes there.</summary>
-    bool IsHeardFirst(IMissionObjective step)
+    IMission? FindWhoIsHeardFirst(IMissionObjective step)
     {
         if (!SectionID.Missions_AcceptedList.IsCurrent || Homecoming.IsSettlingIn || Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id) is not { } caller
             || !_waiting.Exists(words => words.Mission?.SpecId == caller.SpecId))
-            return false;
+            return null;
         // Without the turn, another mission could begin on the way back.
         MakeGoal(step);
-        return GoWherePeopleTalk();
+        return GoWherePeopleTalk() ? caller : null;
     }
 
     /// <summary>Leads to the very place, to hostiles of the right level nearby, to the nearest star that has some, or else home.</summary>

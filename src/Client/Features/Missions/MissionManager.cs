@@ -123,6 +123,8 @@ public partial class MissionManager : MonoSingleton<MissionManager>
                 Kept.SetInt(KeyFor(status.CurrentSection), 1);
             }
 
+            if (!_allowedSections.Contains(status.CurrentSection))
+                _wayAfterTalk = null;
             TryDialogueDequeue();
             if (status.PreviousSection == SectionID.Login && IsSpeaking)
                 Screen.KeepPicture(FramesToSpeak);
