@@ -596,6 +596,23 @@ public sealed class InterruptionTests : IDisposable
             Read(line);
     }
 
+    /// <summary>Whoever builds ahead has all that it asks for.</summary>
+    [Fact]
+    public void AMissionThatWasDoneBeforeItBeganIsHeardWholeAfterwards()
+    {
+        const int SecondShip = 5003;
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control($"give mission {SecondShip}");
+            for (var step = 0; step < 3; step++)
+                _bench.Control($"mission {SecondShip}");
+        });
+        _bench.ArriveAtHome();
+        foreach (var line in (string[])["One ship is a worry.", "Your ship scraped", "Drydock B", "A Gleaner", "She floats."])
+            Read(line);
+    }
+
     /// <summary>The screen of the rewards stays until the server has answered, and says when it refuses.</summary>
     [Fact]
     public void NobodyIsPaidTwice()

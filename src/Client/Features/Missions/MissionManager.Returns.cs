@@ -48,14 +48,11 @@ public partial class MissionManager
     /// <summary>A mission may have begun in the moment in which the game was closed, so that nobody has heard yet who calls, and what for.</summary>
     void Introduce(IMission mission)
     {
-        if (Service?.IsFirstSync != true || mission is not ActiveMission { IsNew: true } || IsDaily(mission) || Kept.GetText(KeyFor(mission.Id)) is { Length: > 0 }
-            || mission.Objectives is not [{ ObjectiveStart: { DialogueChunks.Count: > 0 } words } first, ..])
+        if (Service?.IsFirstSync != true || mission is not ActiveMission { IsNew: true } || IsDaily(mission) || Kept.GetText(KeyFor(mission.Id)) is { Length: > 0 })
             return;
 
-        Say(mission, words, before: null);
-        if (first.Id == mission.ActiveObjective?.Id && !mission.IsComplete)
-            return;
-        Say(mission, first.ObjectiveEnd, before: null);
+        foreach (var done in mission.Objectives.Where(static step => step.State == ObjectiveState.Complete))
+            SayAllOf(mission, done, wasPassedOver: true, next: null);
         if (mission is { IsComplete: false, ActiveObjective: { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: var next } })
             Say(mission, next, before: null);
     }
@@ -70,9 +67,17 @@ public partial class MissionManager
 
         if (last != StepMark(step, false) && step is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && IsWorthSaying(words))
             Await(words);
-        foreach (var done in mission.Objectives.SkipWhile(other => StepMark(other, false) != last).TakeWhile(other => other.Id != step.Id).Where(static other => other.State == ObjectiveState.Complete))
-            SayAllOf(mission, done, StepMark(done, false) != last, step.ObjectiveStart);
+        var passed = mission.Objectives.SkipWhile(other => StepMark(other, false) != last).TakeWhile(other => other.Id != step.Id).Where(static other => other.State == ObjectiveState.Complete).ToList();
+        // More than one deed was done on another computer, and what there was to say was said there.
+        if (!passed.Skip(1).All(IsDoneAhead))
+            return;
+        foreach (var done in passed)
+            SayAllOf(mission, done, wasPassedOver: done != passed[0], step.ObjectiveStart);
     }
+
+    /// <summary>Whether the step asks for something that players may have long before.</summary>
+    static bool IsDoneAhead(IMissionObjective step) => step.Type is ObjectiveType.StarbaseModuleLevel or ObjectiveType.BuildFromBlueprint or ObjectiveType.RecruitNewOfficer or ObjectiveType.UpgradeShip
+        or ObjectiveType.OfficerLevelAndRank or ObjectiveType.AssignOfficerToDrydock or ObjectiveType.ReturnFleetToStation;
 
     /// <summary>Whoever leaves now, or chooses another language in the middle of a sentence, hears it when they are back.</summary>
     void NoteUnsaid()
