@@ -937,13 +937,18 @@ public sealed class MissionHudTests : IDisposable
     /// <returns>The first word of each line, until nobody talks any more.</returns>
     private List<string> Hear()
     {
-        List<string> lines = [];
+        List<string> lines = [], titles = [];
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        var title = _bench.Find("mission/title").GetComponent<Label>()!;
+        var lit = title.Color;
         while (MissionManager.Instance.MissionDialogueActive || !MissionManager.Instance.IsDialogueQueueEmpty())
         {
             _bench.Pass(1);
             if (!DialogueSystem.IsDialogueActive() || !PlayBench.TakesClicks(_bench.Find("skip")))
                 continue;
+            // Its title lights up only with the first words of a mission.
+            Assert.Equal(title.Color == lit, !titles.Contains(title.Layout.Text));
+            titles.Add(title.Layout.Text);
             lines.Add(_bench.TextOf("talk/words").Split(' ')[0]);
             _bench.Click("skip");
         }

@@ -45,6 +45,7 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     AnimatorParameterInfo _newMissionParameter = new("NewMission");
     AnimatorParameterInfo _sideParameter = new("DialogueState");
     Color _firstSlideColour;
+    string? _title;
     bool _active;
 
     static IActionHandler? Missions => (object)MissionManager.Instance as IActionHandler;
@@ -142,8 +143,14 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
         _active = true;
         _steady.TakeLatePresses();
         Init(m_context.DialogueChunks![0], DialogueSystem.GetDiscreteTextsCount(m_context), m_context.ButtonAction);
-        if (m_context.Mission?.Metadata?.MissionIdRefs is { } title)
-            _missionName.SetIdentifierParams(title.LocaStringId);
+        if (m_context.Mission?.Metadata?.MissionIdRefs is not { } title)
+            return;
+
+        // The same mission talks on where the player has gone on already.
+        if (m_canvasController.Visible && _title == title.LocaStringId)
+            ColourTitle(_afterFirstSlideColour);
+        _title = title.LocaStringId;
+        _missionName.SetIdentifierParams(_title);
     }
 
     protected override void OnAboutToReleaseCanvasContext() => ResetContents();
