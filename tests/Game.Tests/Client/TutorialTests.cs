@@ -578,6 +578,28 @@ public sealed class TutorialTests : IDisposable
         static bool HasEvents() => TournamentManager.Instance.HasTournaments([EventCategories.Standard]);
     }
 
+    /// <summary>The answer was read to its end by then, and nobody led on.</summary>
+    [Theory]
+    [InlineData("a", "This way.", false)]
+    [InlineData("b", "Good. I’ll be on the radio", true)]
+    public void TheStoryGoesOnWhenTheServerTakesTheDecisionLate(string card, string answer, bool isFree)
+    {
+        _bench.BeginWith("mission 5000");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Read("Good morning, commander.");
+        Read("One question");
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Shall I show you", StringComparison.Ordinal));
+        _bench.Pass(1);
+        _bench.Control("delay complete_objective 4");
+        _bench.Click($"cards/{card}/foot/choose");
+        Read(answer);
+        if (isFree)
+            Read("Operations first.");
+        else
+            Shown("home_menu");
+    }
+
     /// <summary>Whoever knows it all is told nothing more.</summary>
     [Theory]
     [InlineData("a", "This way.", false)]

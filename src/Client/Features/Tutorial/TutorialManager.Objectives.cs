@@ -127,7 +127,8 @@ public partial class TutorialManager
         }
 
         IsActive = true;
-        var isSpokenTo = IsSomebodyTalking || objective.ObjectiveStart is { DialogueChunks.Count: > 0 };
+        // The answer to a decision is heard at once, perhaps before the server has taken the decision.
+        var isSpokenTo = IsSomebodyTalking || objective.ObjectiveStart is { DialogueChunks.Count: > 0 } && (!objective.IsDilemmaOutcome || Missions.IsToSpeakOf(objective) || Missions.IsToRepeat(objective));
         if (!waitForDialogue || !isSpokenTo)
         {
             StartTutorialList();
