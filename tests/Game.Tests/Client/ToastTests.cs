@@ -148,8 +148,11 @@ public sealed class ToastTests : IDisposable
         news.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
         _bench.Frame = 0.2f;
         _bench.Pass(310);
+        var newer = new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") };
+        news.ToastQueue.Enqueue(newer);
         _bench.Press(Key.Escape);
-        _bench.PassWithout(() => news.Shown != null, 5);
+        _bench.StepUntil(() => news.Shown != null, 5);
+        Assert.Same(newer, news.Shown);
     }
 
     [Fact]

@@ -15,6 +15,8 @@ public class Toast
         (ClickCallback, ShowEvent, Data, TextParameters) = (callback, showEvent, data, textParameters);
     }
 
+    public DateTime Since { get; } = DateTimeUtils.UtcNow;
+
     /// <summary>Decides which widget shows it.</summary>
     public ToastState State { get; init; }
 

@@ -200,7 +200,7 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     void ComeBack(ref DateTime? left)
     {
         if (DateTimeUtils.UtcNow - left > _shortAbsence)
-            Keep(CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null));
+            Keep(CanvasContext.ToastQueue.Where(static toast => toast.ComesFirst || toast.Lasts != null || DateTimeUtils.UtcNow - toast.Since <= _shortAbsence));
         left = null;
     }
 
