@@ -541,24 +541,45 @@ public sealed class InterruptionTests : IDisposable
     [InlineData(true)]
     public void LastWordsOfWhatWasDoneOnAPageAreHeardAtTheNextStart(bool isPaid)
     {
-        _bench.ArriveAtHome();
-        _bench.Control($"give mission {Drill}");
-        Read("Pilar Osei, from the drills.");
-        Read("Send me somebody who listens.");
-        _bench.Pass(1);
-        Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
-        _bench.Await(SectionID.Shop_List);
-        _bench.Control($"mission {Drill}");
-        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Any(static mission => mission is { Id: Drill, IsComplete: true }));
-        if (isPaid)
-        {
-            MissionManager.Instance.CompleteMission(MissionManager.Instance.GetActiveMissions().Find(static mission => mission.Id == Drill)!);
-            _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Drill));
-        }
-
+        FinishTheDrillOnAPage(isPaid);
         _bench.Restart("MasterScene", _ => _bench.Control($"give mission {FortyYearsOfOil}"));
         _bench.ArriveAtHome();
         Read("It said thank you.");
+    }
+
+    /// <summary>The last words of a mission that was paid are in its description, which the server sends when somebody speaks already.</summary>
+    [Fact]
+    public void NothingIsHeardTwiceWhenTheServerIsSlow()
+    {
+        FinishTheDrillOnAPage(isPaid: true);
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.Login, IsSectionChangeInProgress: true }, 60);
+        _bench.Control("delay get_mission_specs 4");
+        _bench.ArriveAtHome();
+        Read("Take the ore to Branwick yourself.");
+        _bench.Pass(1);
+        _bench.PassWithout(() => Says("Take the ore to Branwick yourself."), 10);
+        _bench.StepUntil(() => Says("It said thank you."), 70);
+    }
+
+    /// <summary>The last fight was under way. Its mission has also opened a part of the screen, as lessons do.</summary>
+    [Fact]
+    public void LastWordsAreHeardAfterAFightThatEndedWhileTheGameWasClosed()
+    {
+        const int TwoClaims = 5010;
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Control($"give mission {TwoClaims}");
+        for (var step = 0; step < 3; step++)
+            _bench.Control($"mission {TwoClaims}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: TwoClaims, ActiveObjective.Type: ObjectiveType.DefeatNpcGlobal }));
+        _bench.Pass(1);
+        _bench.Restart("MasterScene", _ => _bench.Control($"mission {TwoClaims}"));
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.ArriveAtHome();
+        Read("Received: one ferryman, undamaged.");
     }
 
     /// <summary>Also when the new one belongs to the story, which else comes first.</summary>
@@ -720,6 +741,24 @@ public sealed class InterruptionTests : IDisposable
     }
 
     private static long Owned => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var owned) ? owned.Amount : 0;
+
+    private void FinishTheDrillOnAPage(bool isPaid)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {Drill}");
+        Read("Pilar Osei, from the drills.");
+        Read("Send me somebody who listens.");
+        _bench.Pass(1);
+        Assert.True(Hub.App.OpenUrl("drevan://link/shop"));
+        _bench.Await(SectionID.Shop_List);
+        _bench.Control($"mission {Drill}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Any(static mission => mission is { Id: Drill, IsComplete: true }));
+        if (isPaid)
+        {
+            MissionManager.Instance.CompleteMission(MissionManager.Instance.GetActiveMissions().Find(static mission => mission.Id == Drill)!);
+            _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Drill));
+        }
+    }
 
     private void StartAnew()
     {

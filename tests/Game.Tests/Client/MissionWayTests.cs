@@ -620,6 +620,23 @@ public sealed class MissionWayTests : IDisposable
         _bench.PassWithout(static () => MissionManager.Instance.MissionDialogueActive && Fleets.First().CurrentState == FleetState.Battling, 10);
     }
 
+    /// <summary>Nothing happened until it was over and its result was read.</summary>
+    [Fact]
+    public void WhoAsksForTheWayDuringAFightIsLedThereAtOnce()
+    {
+        AttackWhoIsBigger();
+        _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.Battling, 60);
+        MissionManager.ConsoleDialoguesEnabled = true;
+        _bench.Control($"give mission {Prey}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Prey));
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.ClickText("Special Delivery");
+        _bench.Pass(1);
+        _bench.Click("ways/action/go");
+        _bench.StepUntil(static () => Chosen?.InteractableType == InteractableType.Star, 3);
+        Assert.Equal(FleetState.Battling, Fleets.First().CurrentState);
+    }
+
     /// <summary>The star is chosen already, and can't be looked into before a ship has arrived.</summary>
     [Fact]
     public void WhoseShipIsOnItsWayIsToldSo()

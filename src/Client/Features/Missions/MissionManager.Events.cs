@@ -139,7 +139,7 @@ public partial class MissionManager
     /// <summary>What happens in the story is heard in order, also where it was done before anybody could ask. Only whoever has won a first fight needs no words for the second one.</summary>
     void SayAllOf(IMission mission, IMissionObjective done, bool wasPassedOver, DialogueData? next)
     {
-        if (wasPassedOver && done is { IsDilemmaChoice: false, IsDilemmaOutcome: false, Type: not ObjectiveType.DefeatNpcInstantiated })
+        if (wasPassedOver && done is { IsDilemmaChoice: false, IsDilemmaOutcome: false } && (IsFirst(mission, done) || done.Type != ObjectiveType.DefeatNpcInstantiated))
             Say(mission, done.ObjectiveStart, next);
         Say(mission, done.ObjectiveEnd, next);
     }

@@ -69,10 +69,10 @@ public partial class MissionManager
             Await(words);
         var passed = mission.Objectives.SkipWhile(other => StepMark(other, false) != last).TakeWhile(other => other.Id != step.Id).Where(static other => other.State == ObjectiveState.Complete).ToList();
         // More than one deed was done on another computer, and what there was to say was said there.
-        if (!passed.Skip(1).All(IsDoneAhead))
-            return;
-        foreach (var done in passed)
-            SayAllOf(mission, done, wasPassedOver: done != passed[0], step.ObjectiveStart);
+        if (passed.Skip(1).All(IsDoneAhead))
+            passed.ForEach(done => SayAllOf(mission, done, wasPassedOver: done != passed[0], step.ObjectiveStart));
+        if (mission.IsComplete)
+            Say(mission, step.ObjectiveEnd, before: null);
     }
 
     /// <summary>Whether the step asks for something that players may have long before.</summary>
@@ -83,7 +83,7 @@ public partial class MissionManager
     void NoteUnsaid()
     {
         if (_notesUnsaid)
-            Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Distinct()));
+            Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Concat(_unsaidOfPaid).Distinct()));
     }
 
     /// <summary>Whether the player has left before they could hear it to its end.</summary>
@@ -99,11 +99,24 @@ public partial class MissionManager
     /// <summary>The mission in whose lesson the player has left. They are led on before another one begins.</summary>
     IMission? LastLed => LastTaught is { ActiveObjective: { } lesson } last && !TutorialManager.HasFollowed(lesson) ? last : null;
 
-    /// <summary>The last words of a mission that was paid are in its description, which has to be asked for.</summary>
+    /// <summary>What can only be taken up when the server has described a mission that is paid.</summary>
+    string[] _unsaidOfPaid = [];
+
+    /// <summary>Nobody else waits for the last words of a mission that was paid.</summary>
     void TakeUpUnsaid()
     {
         var unsaid = (AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        GetMissionSpecs([.. unsaid.Select(static mark => IdIn(mark.Split(':')[0]))], new CallbackContainer<List<IMission>>(_ => TakeUp(unsaid), _ => TakeUp(unsaid)));
+        _unsaidOfPaid = Array.FindAll(unsaid, mark => !IsMissionActive(MissionOf(mark)) && Find(mark) == null);
+        TakeUp(unsaid);
+        if (_unsaidOfPaid is { Length: > 0 } paid)
+            GetMissionSpecs([.. paid.Select(MissionOf)], new CallbackContainer<List<IMission>>(_ =>
+            {
+                _unsaidOfPaid = [];
+                if (Array.Exists(paid, mark => Find(mark) != null))
+                    TakeUp(paid);
+                else
+                    NoteUnsaid();
+            }, static _ => { }, CallbackErrorHandling.LeaveAllToCaller));
     }
 
     void TakeUp(string[] unsaid)
@@ -135,7 +148,7 @@ public partial class MissionManager
     /// <summary>Null for what needn't be said any more.</summary>
     DialogueData? Find(string mark)
     {
-        if (mark.Split(':') is not [var id, var place, var half] || (Active.FirstOrDefault(mission => $"{mission.Id}" == id) ?? FindPaid(IdIn(id))) is not { IsArchived: false } mission
+        if (mark.Split(':') is not [var id, var place, var half] || (Active.FirstOrDefault(mission => $"{mission.Id}" == id) ?? FindPaid(MissionOf(mark))) is not { IsArchived: false } mission
             || mission.Objectives.FirstOrDefault(step => $"{step.Id}" == place) is not { } step)
             return null;
         var words = half == nameof(Words.Before) ? step.ObjectiveStart : step.ObjectiveEnd;
@@ -147,7 +160,7 @@ public partial class MissionManager
     /// <summary>Null for a mission that was done on another computer: what there was to say was said there.</summary>
     Mission? FindPaid(long id) => Kept.GetText(KeyFor(id)) is "" or AllDone && TryGetCachedMissionSpec(id, out var mission) ? mission : null;
 
-    static long IdIn(string mark) => long.TryParse(mark, CultureInfo.InvariantCulture, out var id) ? id : NoMission;
+    static long MissionOf(string mark) => long.TryParse(mark.Split(':')[0], CultureInfo.InvariantCulture, out var id) ? id : NoMission;
 
     static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? AllDone : step.Id.ToString(CultureInfo.InvariantCulture);
 

@@ -45,7 +45,7 @@ public partial class MissionManager
         {
             if (Sections.CurrentSection == SectionID.Login || IsOnTheWay)
                 return true;
-            if (IsFightInSight())
+            if (IsFightInSight(Sections.IsSectionChangeInProgress ? Sections.Activation.NextSection : Sections.CurrentSection))
                 _watchesFightUntil = Clock.UnscaledTime + ResultDelay;
             return Clock.UnscaledTime < _watchesFightUntil || IsTellingResult?.Invoke() == true;
         }
@@ -81,7 +81,7 @@ public partial class MissionManager
             GiveTurnTo(TutorialManager.Instance.GetCurrentMission());
     }
 
-    static bool IsFightInSight() => (Sections.IsSectionChangeInProgress ? Sections.Activation.NextSection : Sections.CurrentSection) == SectionID.Navigation_System && Fleets.GetAllPlayerFleets().Exists(static fleet =>
+    static bool IsFightInSight(SectionID place) => place == SectionID.Navigation_System && Fleets.GetAllPlayerFleets().Exists(static fleet =>
         fleet.Address.System == SystemManager.Instance.ActiveSystemId && (fleet.CurrentState == FleetState.Battling
             || Deployments.GetDeployedFleet(fleet.ID)?.ActiveArmadaAttack is { } armada && (armada.IsAttacking || armada.TimerDataContext?.RemainingTime.TotalSeconds < BeforeStrike)));
 

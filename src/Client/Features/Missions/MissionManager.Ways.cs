@@ -46,7 +46,8 @@ public partial class MissionManager
                     // It may be done by then.
                     if (objective.State != ObjectiveState.Complete && Active.Any(mission => mission.ActiveObjective?.Id == objective.Id))
                         RequestAction(target, type, index, costs, behaviourMask, null);
-                });
+                }
+                );
             return false;
         }
 
@@ -106,11 +107,11 @@ public partial class MissionManager
         }
     }
 
-    /// <summary>On the page of missions nobody may talk, nor on the way. Whoever still has to say what it is about does so before the player goes there.</summary>
+    /// <summary>On the page of missions nobody may talk, nor on the way. Whoever still has to say what it is about does so before the player goes there, unless a fight would keep them waiting.</summary>
     IMission? FindWhoIsHeardFirst(IMissionObjective step)
     {
         if (!SectionID.Missions_AcceptedList.IsCurrent || Homecoming.IsSettlingIn || Active.FirstOrDefault(mission => mission.ActiveObjective?.Id == step.Id) is not { } caller
-            || !_waiting.Exists(words => words.Mission?.SpecId == caller.SpecId))
+            || !_waiting.Exists(words => words.Mission?.SpecId == caller.SpecId) || IsFightInSight(PlaceToTalk))
             return null;
         // Without the turn, another mission could begin on the way back.
         MakeGoal(step);
@@ -594,11 +595,13 @@ public partial class MissionManager
             GoWherePeopleTalk();
     }
 
+    SectionID PlaceToTalk => Sections.History.FindLast(_allowedSections.Contains);
+
     /// <summary>Back home or to the map, past the pages that have led here.</summary>
     /// <returns>False when no way leads there just now.</returns>
     public bool GoWherePeopleTalk()
     {
-        Sections.PopHistoryToFirstThatIs(Sections.History.FindLast(_allowedSections.Contains));
+        Sections.PopHistoryToFirstThatIs(PlaceToTalk);
         return SectionManager.GoBack();
     }
 }
