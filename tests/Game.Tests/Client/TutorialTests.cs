@@ -584,13 +584,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("b", "Good. I’ll be on the radio", true)]
     public void TheStoryGoesOnWhenTheServerTakesTheDecisionLate(string card, string answer, bool isFree)
     {
-        _bench.BeginWith("mission 5000");
-        _bench.ArriveAtHome();
-        _bench.Pass(2);
-        Read("Good morning, commander.");
-        Read("One question");
-        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Shall I show you", StringComparison.Ordinal));
-        _bench.Pass(1);
+        HearTheFirstQuestion();
         _bench.Control("delay complete_objective 4");
         _bench.Click($"cards/{card}/foot/choose");
         Read(answer);
@@ -606,13 +600,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("b", "Good. I’ll be on the radio", true)]
     public void AfterTheFirstWordsThePlayerDecidesWhetherHeIsLed(string card, string answer, bool isFree)
     {
-        _bench.BeginWith("mission 5000");
-        _bench.ArriveAtHome();
-        _bench.Pass(2);
-        Read("Good morning, commander.");
-        Read("One question");
-        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Shall I show you", StringComparison.Ordinal));
-        _bench.Pass(1);
+        HearTheFirstQuestion();
         _bench.Click($"cards/{card}/foot/choose");
         Read(answer);
         if (isFree)
@@ -747,6 +735,17 @@ public sealed class TutorialTests : IDisposable
         Read("Branwick dock.");
         Read("It needs ore.");
         Read("He’s said more today");
+    }
+
+    private void HearTheFirstQuestion()
+    {
+        _bench.BeginWith("mission 5000");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Read("Good morning, commander.");
+        Read("One question");
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Shall I show you", StringComparison.Ordinal));
+        _bench.Pass(1);
     }
 
     private void Read(string line)
