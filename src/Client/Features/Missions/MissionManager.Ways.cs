@@ -41,13 +41,7 @@ public partial class MissionManager
         {
             // A lesson points at the way by itself.
             if (TutorialManager.IsTutorialCompleted() || !objective.IsGuided())
-                _wayAfterTalk = (caller, () =>
-                {
-                    // It may be done by then.
-                    if (objective.State != ObjectiveState.Complete && Active.Any(mission => mission.ActiveObjective?.Id == objective.Id))
-                        RequestAction(target, type, index, costs, behaviourMask, null);
-                }
-                );
+                _wayAfterTalk = (caller, GoOn);
             return false;
         }
 
@@ -104,6 +98,13 @@ public partial class MissionManager
                 return ShowOfficer(objective, type, index, costs, behaviourMask);
             default:
                 return false;
+        }
+
+        void GoOn()
+        {
+            // It may be done by then.
+            if (objective.State != ObjectiveState.Complete && Active.Any(mission => mission.ActiveObjective?.Id == objective.Id))
+                RequestAction(target, type, index, costs, behaviourMask, null);
         }
     }
 
