@@ -630,7 +630,7 @@ public sealed class InterruptionTests : IDisposable
                 _bench.Control($"mission {SecondShip}");
         });
         _bench.ArriveAtHome();
-        foreach (var line in (string[])["One ship is a worry.", "Your ship scraped", "Drydock B", "A Gleaner", "She floats."])
+        foreach (var line in (string[])["One ship is a worry.", "Your ship scraped", "Drydock B", "Every fleet", "She floats."])
             Read(line);
     }
 
