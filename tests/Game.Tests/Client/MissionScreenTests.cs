@@ -164,6 +164,33 @@ public sealed class MissionScreenTests : IDisposable
         Assert.Equal(told, Scenes.FindAll<MissionDialogueListItemWidget>().Select(static entry => entry.SceneObject.GetComponentsInChildren<Label>().Last().Layout.Text).SkipWhile(line => line != told[0]).Take(told.Length));
     }
 
+    /// <summary>Nobody talks on the page, and the end of a talk stood there before it had begun.</summary>
+    [Fact]
+    public void CardAndLogHaveOnlyWhatWasSaid()
+    {
+        const int Crane = 5004;
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Crane}");
+        _bench.StepUntilItLasts(() => _bench.Shows("marks/said"));
+        Assert.False(_bench.Shows("said/what"));
+        _bench.Click("marks/said");
+        _bench.Pass(1);
+        Assert.Empty(Scenes.FindAll<MissionDialogueListItemWidget>());
+
+        _bench.Press(Key.Escape);
+        _bench.Press(Key.Escape);
+        for (var line = 0; line < 3; line++)
+        {
+            _bench.StepUntil(() => _bench.Shows("talk/words") && PlayBench.TakesClicks(_bench.Find("skip")));
+            _bench.Click("skip");
+            _bench.Pass(1);
+        }
+
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.StepUntil(() => _bench.Shows("said/what") && _bench.TextOf("said/what").StartsWith("He’s said more today", StringComparison.Ordinal));
+    }
+
     /// <summary>The server tells of it once a minute.</summary>
     [Fact]
     public void WhatAFleetDigsForAMissionIsCountedAsItIsDug()

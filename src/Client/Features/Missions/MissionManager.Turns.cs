@@ -91,14 +91,14 @@ public partial class MissionManager
             return;
 
         // After a reload it may have begun again already.
-        if (IsToBeSaid(words!))
+        if (IsToBeSaid(words))
             return;
         _waiting.Add(words!);
         NoteUnsaid();
     }
 
     /// <summary>Whether somebody explains the step first, or does so now.</summary>
-    public bool IsToSpeakOf(IMissionObjective step) => step.ObjectiveStart is { DialogueChunks.Count: > 0 } words && IsToBeSaid(words);
+    public bool IsToSpeakOf(IMissionObjective step) => IsToBeSaid(step.ObjectiveStart);
 
     /// <summary>Whether somebody is about to say something about this mission. While a panel is open on the map, they wait, and the player goes on.</summary>
     public bool IsToSpeakOf(IMission mission) => IsTalkDue && !ParentObjectViewerLoadAndShow.IsOpen && NextWords?.Mission?.SpecId == mission.SpecId;
@@ -120,8 +120,11 @@ public partial class MissionManager
         bool HasAskedForIt(IMissionObjective? step) => step is { State: ObjectiveState.Complete } && step.Type == deed;
     }
 
-    bool IsToBeSaid(DialogueData words)
+    /// <summary>Whether nobody has said it to its end yet, but somebody is going to.</summary>
+    public bool IsToBeSaid(DialogueData? words)
     {
+        if (words is not { DialogueChunks.Count: > 0 })
+            return false;
         var key = KeyOf(words);
         return _waiting.Concat(_dialogueQueue).Append(_currentDialogue).Append(_prependedDialogue).Any(other => other != null && KeyOf(other) == key);
     }

@@ -83,7 +83,8 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
     protected override void OnDidBindCanvasContext()
     {
         Hear(m_context.DirtyFlagsObservable, OnContextChanged, Flags.SELECTED_MISSION | Flags.MISSION_LIST | Flags.VIEW | Flags.MISSION_ARCHIVE);
-        Hear(ref MissionEvents.ObjectiveCompletedEvent, ObjectiveCompletedEventHandler);
+        Hear(ref MissionEvents.ObjectiveStartedEvent, OnStepChanged);
+        Hear(ref MissionEvents.ObjectiveCompletedEvent, OnStepChanged);
         OnSelectedMissionChanged(ReadMission);
     }
 
@@ -182,11 +183,15 @@ public partial class MissionDetailsViewController : ViewController<MissionContex
             SetVisuallySelectedChild(_currentMission!.ActiveObjective);
     }
 
-    /// <summary>The steps that follow a decision are known only now.</summary>
-    void ObjectiveCompletedEventHandler(IMission mission, IMissionObjective objective)
+    /// <summary>Only now is it known which steps follow a decision, and what is still to be said.</summary>
+    void OnStepChanged(IMission mission, IMissionObjective objective)
     {
-        if (mission.Id == _currentMission?.Id && objective.IsDilemmaChoice)
+        if (mission.Id != _currentMission?.Id)
+            return;
+        if (objective.IsDilemmaChoice)
             BindChildren();
+        else
+            ShowLastWords();
     }
 
     void ToggleFavourite()

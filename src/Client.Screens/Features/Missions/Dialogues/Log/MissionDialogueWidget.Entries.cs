@@ -5,6 +5,8 @@ using System.Linq;
 /// <summary>What the log tells, in the order in which it happened.</summary>
 public partial class MissionDialogueWidget
 {
+    static MissionManager Missions => MissionManager.Instance;
+
     static LocaleTextContext With(LocaleTextContext text, long id) => new(text) { IdentifierParameters = [id] };
 
     List<MissionDialogueContext> GetMissionDialogue(IMission mission)
@@ -15,7 +17,15 @@ public partial class MissionDialogueWidget
 
         var last = LastToShow(mission, objectives);
         for (var i = 0; i <= last && i < objectives.Count; i++)
+        {
+            // What comes behind words that still wait to be said would give them away.
+            if (Missions.IsToBeSaid(objectives[i].ObjectiveStart))
+                break;
             AddObjective(entries, objectives[i], objectives[i].IsDilemmaChoice && i < last ? objectives[i + 1] : null);
+            if (Missions.IsToBeSaid(objectives[i].ObjectiveEnd))
+                break;
+        }
+
         return entries;
     }
 
@@ -42,7 +52,7 @@ public partial class MissionDialogueWidget
             AddChoice(entries, objective, outcome);
         else if (objective.Type == ObjectiveType.DonateResources)
             AddDonation(entries, start);
-        if (objective.ObjectiveEnd is { } end)
+        if (objective.ObjectiveEnd is { } end && !Missions.IsToBeSaid(end))
             AddWords(entries, end.DialogueChunks);
     }
 
