@@ -547,21 +547,22 @@ public sealed class InterruptionTests : IDisposable
         Read("It said thank you.");
     }
 
-    /// <summary>The last words of a mission that was paid are in its description, which the server sends when somebody speaks already.</summary>
-    [Fact]
-    public void NothingIsHeardTwiceWhenTheServerIsSlow()
+    /// <summary>They are in its description, which the server sends when others could have begun. One answer that never comes doesn't keep everybody silent.</summary>
+    [Theory]
+    [InlineData("delay get_mission_specs 4", "It said thank you.", "Take the ore to Branwick yourself.")]
+    [InlineData("stall get_mission_specs", "Take the ore to Branwick yourself.")]
+    public void LastWordsOfWhatWasPaidComeFirstAlsoFromASlowServer(string fault, params string[] lines)
     {
         FinishTheDrillOnAPage(isPaid: true);
         _bench.Control($"give mission {FortyYearsOfOil}");
         _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(FortyYearsOfOil));
         _bench.Restart("MasterScene");
         _bench.StepUntil(static () => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.Login, IsSectionChangeInProgress: true }, 60);
-        _bench.Control("delay get_mission_specs 4");
+        _bench.Control(fault);
         _bench.ArriveAtHome();
-        Read("Take the ore to Branwick yourself.");
-        _bench.Pass(1);
-        _bench.PassWithout(() => Says("Take the ore to Branwick yourself."), 10);
-        _bench.StepUntil(() => Says("It said thank you."), 70);
+        foreach (var line in lines)
+            Read(line);
+        _bench.PassWithout(DialogueSystem.IsDialogueActive, 10);
     }
 
     /// <summary>The last fight was under way. Its mission has also opened a part of the screen, as lessons do.</summary>

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -14,10 +15,13 @@ public partial class MissionManager
 {
     const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_", AllDone = "done";
 
+    /// <summary>Seconds for which everybody waits for last words that the server still has to describe.</summary>
+    const float Patience = 5;
+
     /// <summary>What can be said of a step.</summary>
     enum Words { Before, After }
 
-    /// <summary>Only after the words of the last session have been taken up again are they replaced by those of this one.</summary>
+    /// <summary>Only after the words of the last session have been taken up again are they replaced by those of this one, and does anybody speak.</summary>
     bool _notesUnsaid;
 
     /// <summary>Where the missions stand, while the player is still on the way into the game. Whoever leaves there, perhaps in the opening film, has heard nothing of it.</summary>
@@ -102,21 +106,30 @@ public partial class MissionManager
     /// <summary>What can only be taken up when the server has described a mission that is paid.</summary>
     string[] _unsaidOfPaid = [];
 
-    /// <summary>Nobody else waits for the last words of a mission that was paid.</summary>
+    /// <summary>Last words of a mission that was paid come before what follows it, unless the server is slow to describe them.</summary>
     void TakeUpUnsaid()
     {
         var unsaid = (AllowMissionDialogueOnLogin ? Kept.GetText(Unsaid + PlayerId) : "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         _unsaidOfPaid = Array.FindAll(unsaid, mark => !IsMissionActive(MissionOf(mark)) && Find(mark) == null);
-        TakeUp(unsaid);
-        if (_unsaidOfPaid is { Length: > 0 } paid)
-            GetMissionSpecs([.. paid.Select(MissionOf)], new CallbackContainer<List<IMission>>(_ =>
-            {
-                _unsaidOfPaid = [];
-                if (Array.Exists(paid, mark => Find(mark) != null))
-                    TakeUp(paid);
-                else
-                    NoteUnsaid();
-            }, static _ => { }, CallbackErrorHandling.LeaveAllToCaller));
+        if (_unsaidOfPaid is not { Length: > 0 } paid)
+        {
+            TakeUp(unsaid);
+            return;
+        }
+
+        StartRoutine(GoOnWithout());
+        GetMissionSpecs([.. paid.Select(MissionOf)], new CallbackContainer<List<IMission>>(_ =>
+        {
+            _unsaidOfPaid = [];
+            TakeUp(_notesUnsaid ? paid : unsaid);
+        }, static _ => { }, CallbackErrorHandling.LeaveAllToCaller));
+
+        IEnumerator GoOnWithout()
+        {
+            yield return Patience;
+            if (!_notesUnsaid)
+                TakeUp(unsaid);
+        }
     }
 
     void TakeUp(string[] unsaid)

@@ -34,7 +34,7 @@ public partial class MissionManager
     public Homecoming Homecoming { get; } = new();
 
     /// <summary>What would be said now if the player had time; null for nothing.</summary>
-    DialogueData? Next => Homecoming.IsSettlingIn || _waiting.Count == 0 ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
+    DialogueData? Next => !_notesUnsaid || Homecoming.IsSettlingIn || _waiting.Count == 0 ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
 
     DialogueData? NextWords => _dialogueQueue.TryPeek(out var next) ? next : Next;
 
