@@ -15,6 +15,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -60,16 +61,21 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
     }
 
-    /// <summary>It would lead away from what somebody has sent, and nothing leads back there.</summary>
-    [Fact]
-    public void WhoReadsAMessageHearsAfterwardsWhatOthersMayDo()
+    /// <summary>It would lead away from what somebody has sent, and nothing leads back there; and it would lie over the film of a new ship.</summary>
+    [Theory]
+    [InlineData(SectionID.Interstitial)]
+    [InlineData(SectionID.ShipConstruction_Reveal)]
+    public void WhoLooksAtSomethingHearsAfterwardsWhatOthersMayDo(SectionID shown)
     {
-        _bench.Control("message 101");
-        _bench.Await(SectionID.Interstitial);
+        if (shown == SectionID.Interstitial)
+            _bench.Control("message 101");
+        else
+            shown.Enter(new ShipConstructionDetailsInventoryItem(Hub.ShipConstructionManager.GetAllHullBlueprints(true, true, true)[0]));
+        _bench.Await(shown);
         StarbaseManager.ExplainsAttacks = true;
         _bench.Control("give level 21");
-        _bench.PassWithout(static () => MessageBox.IsMessageBoxVisible || Hub.SectionManager.CurrentSection != SectionID.Interstitial, 5);
-        _bench.Press(Key.Escape);
+        _bench.PassWithout(() => MessageBox.IsMessageBoxVisible || Hub.SectionManager.CurrentSection != shown, 5);
+        SectionManager.GoBack();
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
     }
 

@@ -15,6 +15,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GeneratedEvents;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipConstruction;
@@ -80,10 +81,11 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("CONTINUE"), 2);
     }
 
-    /// <summary>One takes the film for all there is, and ends the game.</summary>
+    /// <summary>One takes the film for all there is, and ends the game. Whoever has asked for the ship speaks of her afterwards.</summary>
     [Fact]
     public void ANewShipThatNobodyHasSeenYetIsShownAtTheNextStart()
     {
+        const int SecondShip = 5003;
         _bench.ArriveAtHome();
         var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
         Build();
@@ -94,6 +96,11 @@ public sealed class ShipyardScreenTests : IDisposable
         }));
         ArriveWithoutAFilm();
 
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var order in (string[])["give mission", "mission", "mission"])
+            _bench.Control($"{order} {SecondShip}");
+        _bench.Pass(1);
+        MissionManager.ConsoleDialoguesEnabled = true;
         Build();
         _bench.Restart("MasterScene");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");

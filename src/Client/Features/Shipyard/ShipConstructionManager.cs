@@ -31,7 +31,7 @@ public class ShipConstructionManager : IActionHandler
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
         _costHelperUtility = new CostHelperUtility(this);
         JobsManager.JobFinishedEvent += OnJobFinished;
-        LifecycleManagerEvents.GameSessionStartedEvent += () => ShowUnseen().RunApart();
+        LifecycleManagerEvents.GameSessionStartedEvent += ShowUnseen;
     }
 
     /// <summary>Without room nobody builds a ship that could be built.</summary>
@@ -241,17 +241,17 @@ public class ShipConstructionManager : IActionHandler
         Reveal(ship);
     }
 
-    /// <summary>Whoever ended the game while a new ship was shown sees it now, unless it is gone.</summary>
-    IEnumerator ShowUnseen()
+    /// <summary>Whoever ended the game while a new ship was shown sees it now, before anybody talks, unless it is gone.</summary>
+    void ShowUnseen()
     {
-        if (!long.TryParse(UserPrefs.GetString(UnseenShipKey, addUserKey: true), out var hull))
-            yield break;
-
-        yield return ShopSceneManager.Instance.AwaitTurn();
-        UserPrefs.DeleteKey(UnseenShipKey, addUserKey: true);
-        if (_fleetServiceCached.Required.GetPlayerShipsByHullId(hull).Count > 0
-            && _inventoryService.Required.GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is { HullSpec: not null } ship)
-            Reveal(ship);
+        if (UserPrefs.HasUserKey && long.TryParse(UserPrefs.GetString(UnseenShipKey, addUserKey: true), out var hull))
+            UIManager.Instance.ShowInTurn(() =>
+            {
+                UserPrefs.DeleteKey(UnseenShipKey, addUserKey: true);
+                if (_fleetServiceCached.Required.GetPlayerShipsByHullId(hull).Count > 0
+                    && _inventoryService.Required.GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is { HullSpec: not null } ship)
+                    Reveal(ship);
+            });
     }
 
     static void Reveal(InventoryItem ship) => Show(ship).RunApart();

@@ -34,7 +34,7 @@ public partial class ShopSceneManager
     }
 
     /// <summary>Waits until the player can look at something new. Nobody begins to talk before that.</summary>
-    public IEnumerator AwaitTurn()
+    IEnumerator AwaitTurn()
     {
         _waitingNews++;
         while (!CanShowRewardPopup())
