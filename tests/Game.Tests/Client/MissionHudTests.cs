@@ -241,11 +241,14 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/goal") == goal);
     }
 
-    /// <summary>Whoever has something to say waits until the panel is closed. The pay went at once all the same, and the press fell on nothing.</summary>
+    /// <summary>Whoever has something to say waits until the panel is closed. The pay went all the same, at once or for a goal that couldn't take its place, and the press fell on nothing.</summary>
     [Fact]
     public void WhatIsToBeCollectedStaysBesideAnOpenPanel()
     {
-        Begin(Feast);
+        Begin(Knock);
+        _bench.Control($"give mission {Feast}");
+        WaitForTurn();
+        ListenToAll();
         Finish(Feast);
         _bench.OpenMap(new NodeAddress(Aldermere));
         _bench.StepUntil(() => POI.Get(AldermereIII) != null);
@@ -254,7 +257,7 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(static () => ParentObjectViewerLoadAndShow.IsOpen);
         _bench.Control($"give mission {Crane}");
         _bench.StepUntil(static () => MissionManager.Instance.IsTalkDue);
-        _bench.Pass(1);
+        _bench.Pass(10);
         _bench.Click("notice/order/lead");
         _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Feast));
     }

@@ -31,7 +31,7 @@ public partial class MissionManager : IMissionNotificationManager
     public static bool HasToWait(IMission mission) => IsDaily(mission) && (TutorialManager.Instance.HasStepAhead || !TutorialManager.HasMenu);
 
     /// <summary>Whether something that the player is to do waits for its place and could take it now, other than the goals of the day.</summary>
-    public bool HasGoalWaiting => _pendingNotifications.Any(notice =>
+    public bool HasGoalWaiting => IsDialogueQueueEmpty() && _pendingNotifications.Any(notice =>
         notice is { IsPersistent: true, CategoryPriority: Priority.ObjectiveStarted, MissionData: { } mission } && !IsDaily(mission) && !IsToBeIntroduced(notice));
 
     /// <summary>Pay for what a player does beside the story. It needn't keep the place of what comes next.</summary>
