@@ -533,6 +533,7 @@ public sealed class MissionWayTests : IDisposable
     /// <summary>Whoever called was heard over the flight to the fight, or never while a panel was open on the map.</summary>
     [Theory]
     [InlineData(Prey, SectionID.Navigation_System)]
+    [InlineData(BiggerThanYou, SectionID.Navigation_Galaxy)]
     [InlineData(5101, SectionID.Starbase_ModuleDetails)]
     public void WhoAsksForTheWayBeforeAnybodyHasSpokenHearsThemFirst(int mission, SectionID place)
     {

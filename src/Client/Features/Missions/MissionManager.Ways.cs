@@ -39,8 +39,8 @@ public partial class MissionManager
 
         if (target.Domain != Domain.Dialogues && FindWhoIsHeardFirst(objective) is { } caller)
         {
-            // A lesson points at the way by itself.
-            if (TutorialManager.IsTutorialCompleted() || !objective.IsGuided())
+            // A lesson points at the way by itself. A single tap stands at its end.
+            if (TutorialManager.IsTutorialCompleted() || objective.TutorialData?.ActionsFlow is not { Count: > 1 })
                 _wayAfterTalk = (caller, GoOn);
             return false;
         }
