@@ -76,7 +76,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.Control($"give mission {RingAndWait}");
         _bench.Pass(2);
         StartAnew();
-        _bench.PassWithout(() => Says("Larkin is on the line"), 50);
+        _bench.PassWithout(() => Says("Larkin is on the line"), 12);
     }
 
     /// <summary>A lesson shows who may be too strong, and makes nobody fight.</summary>
@@ -273,7 +273,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntil(() => Says("Branwick dock. Brock."));
     }
 
-    /// <summary>Somebody else has just called, which keeps a stranger waiting for a minute.</summary>
+    /// <summary>Somebody else has just called, which keeps a stranger waiting for a while.</summary>
     [Fact]
     public void AMissionIsNotShownBeforeAnybodyHasSpokenOfIt()
     {

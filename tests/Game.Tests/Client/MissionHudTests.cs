@@ -134,7 +134,7 @@ public sealed class MissionHudTests : IDisposable
         Assert.True(isTold);
     }
 
-    /// <summary>The story has just gone on, which keeps a stranger waiting for a minute.</summary>
+    /// <summary>The story has just gone on, which keeps a stranger waiting for a while.</summary>
     [Fact]
     public void LastWordsComeRightBehindThePay()
     {
@@ -279,7 +279,6 @@ public sealed class MissionHudTests : IDisposable
 
         // Nor does it take the place where both have waited for somebody to finish.
         _bench.Control($"give mission {Feast}");
-        WaitForTurn();
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         MissionEvents.TriggerObjectiveProgressEvent(other, other.ActiveObjective!);
         ListenToAll();
@@ -395,7 +394,7 @@ public sealed class MissionHudTests : IDisposable
         ListenToAll();
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         _bench.Control($"give mission {Hunt}");
-        _bench.PassWithout(() => _bench.Find("notice").GetComponent<CanvasGroup>()!.Alpha == 0, 20);
+        _bench.PassWithout(() => _bench.Find("notice").GetComponent<CanvasGroup>()!.Alpha == 0, 15);
     }
 
     /// <summary>Also for whoever needs no lessons.</summary>
@@ -1029,12 +1028,12 @@ public sealed class MissionHudTests : IDisposable
         _bench.Control($"mission {TwoClaims}");
     }
 
-    /// <summary>For a minute after a mission has spoken no stranger begins.</summary>
+    /// <summary>For a while after a mission has spoken no stranger begins.</summary>
     private void WaitForTurn()
     {
-        _bench.Pass(50);
+        _bench.Pass(15);
         Assert.False(DialogueSystem.IsDialogueActive());
-        _bench.Pass(10);
+        _bench.Pass(5);
     }
 
     private void ListenToAll()

@@ -12,7 +12,7 @@ namespace Vantro.Orvex.Missions;
 public partial class MissionManager
 {
     /// <summary>Seconds after the talk or the lesson of a mission in which no stranger begins.</summary>
-    const double Silence = 60;
+    const double Silence = 20;
 
     /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
     const double ResultDelay = 2;
@@ -59,7 +59,7 @@ public partial class MissionManager
     public bool IsTimeForLesson(IMission? mission, bool isHere) => HasTurn(mission) && !IsTalkDue && !MissionDialogueActive && !IsWatching && !IsPlayerBusy && !UIManager.IsPlayerLooking
         && (isHere && !IsMissionDialogueSection() || !Homecoming.IsSettlingIn && (isHere || !ParentObjectViewerLoadAndShow.IsOpen && IsMissionDialogueSection()));
 
-    /// <summary>Whoever has spoken last says first what they have left to say. Then the story goes on at once, and strangers after a minute, or as soon as that mission is paid.</summary>
+    /// <summary>Whoever has spoken last says first what they have left to say. Then the story goes on at once, and strangers after a while, or as soon as that mission is paid.</summary>
     bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil
         || !_waiting.Exists(words => words.Mission?.SpecId == _speaker) && (!mission.IsContract || !Active.Any(active => active.SpecId == _speaker));
 
@@ -72,7 +72,7 @@ public partial class MissionManager
         (_speaker, _speakerUntil) = (mission.SpecId, Clock.UnscaledTime + Silence);
     }
 
-    /// <summary>The minute of a mission begins when it has finished.</summary>
+    /// <summary>The silence after a mission begins when it has finished.</summary>
     void KeepTurn()
     {
         if (MissionDialogueActive)
