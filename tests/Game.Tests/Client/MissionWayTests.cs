@@ -980,8 +980,10 @@ public sealed class MissionWayTests : IDisposable
         var best = OrvexApp.Service<InventoryService>().GetOfficerById(Osei)!;
         OfficerManager.Instance.RequestAction(best, ActionType.Upgrade, -1, ActionBehaviour.Default, null);
         _bench.StepUntil(() => best.Level == 2);
+        Assert.True(best.HasResourcesToUpgrade());
         _bench.Control($"send {MapPlay.Home}");
         _bench.StepUntil(static () => Fleets.First().CurrentState == FleetState.IdleInSpace, 60);
+        Assert.False(best.HasResourcesToUpgrade());
 
         Follow(Schooling);
         _bench.Click(Go);

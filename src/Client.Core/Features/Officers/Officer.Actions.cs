@@ -58,10 +58,10 @@ public partial class Officer : IActionData
 
     public bool CanBePromoted() => GetActionStatus(ActionType.Promote) == ActionStatus.Ready;
 
-    /// <summary>Whether whatever comes next for the officer can be paid.</summary>
-    public bool HasResourcesToUpgrade() => CanBePromoted() && CanAffordActionCosts(ActionType.Promote)
+    /// <summary>Whether whatever comes next for the officer can be paid. Nobody learns while out.</summary>
+    public bool HasResourcesToUpgrade() => IsAtHome && !IsAssignedToAwayTeam && (CanBePromoted() && CanAffordActionCosts(ActionType.Promote)
         || Level < RankModel.MaxLevel && CanAffordActionCosts(ActionType.Upgrade)
-        || (CheckHasUpgradableTrait() || CheckHasRequiredRank()) && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
+        || (CheckHasUpgradableTrait() || CheckHasRequiredRank()) && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait));
 
     /// <summary>The officer's ship has done something that may let the officer do more, or less.</summary>
     public void UpdateFleetState() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionStatus);

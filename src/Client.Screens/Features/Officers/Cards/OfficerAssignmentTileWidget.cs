@@ -81,7 +81,7 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
         _animator.SetIntegerSafe(StateHash, (int)m_context.State);
         _animator.SetBoolSafe(OnTaskHash, m_context.IsAssignedToAwayTeam);
         var canRise = !m_context.IsLocked && m_context.HasResourcesToUpgrade();
-        ShowArrows(canRise, !m_context.IsLocked && !canRise && ShouldShowBlueArrow());
+        ShowArrows(canRise, !m_context.IsLocked && !canRise && m_context.CanRise);
     }
 
     protected override void ClearWidgetData()
@@ -91,8 +91,6 @@ public class OfficerAssignmentTileWidget : Widget<Officer>
         _animator.SetIntegerSafe(StateHash, (int)OfficerState.Undefined);
         ShowArrows(false, false);
     }
-
-    bool ShouldShowBlueArrow() => !m_context.HasResourcesToUpgrade() && (m_context.CanBePromoted() || m_context.Level < m_context.RankModel.MaxLevel);
 
     void ShowArrows(bool canRise, bool couldRise)
     {
