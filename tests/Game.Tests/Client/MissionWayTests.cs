@@ -493,7 +493,8 @@ public sealed class MissionWayTests : IDisposable
         _bench.Control($"give mission {Feast}");
         Listen();
         _bench.Pass(5);
-        var place = MapPlay.OnScreen(Bell!);
+        // Its sign lies over the ship.
+        var place = MapPlay.OnScreen(Bell!) + new Vector2(0, 14);
         _bench.Click(place);
         _bench.Pass(0.15f);
         _bench.Click(place);
