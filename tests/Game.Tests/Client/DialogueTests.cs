@@ -58,6 +58,7 @@ public sealed class DialogueTests : IDisposable
         var words = Arrive();
         DialogueSystem.BeginDialogue(words.Report, DialogueType.DEFAULT);
         _bench.StepUntil(() => _bench.Shows("talk/words"));
+        _bench.Pass(0.3f);
         for (var press = 0; press < 4; press++)
         {
             _bench.Click(((RectTransform)_bench.Find("talk/words").Transform).ScreenRect.Center);

@@ -141,13 +141,15 @@ public abstract partial class BaseDialogViewController : ViewController<Dialogue
     protected override void OnDidBindCanvasContext()
     {
         _active = true;
-        _steady.TakeLatePresses();
+        // The same mission talks on where the player has gone on already.
+        var talksOn = m_canvasController.Visible && _title != null && _title == m_context.Mission?.Metadata?.MissionIdRefs?.LocaStringId;
+        if (!talksOn)
+            _steady.TakeLatePresses();
         Init(m_context.DialogueChunks![0], DialogueSystem.GetDiscreteTextsCount(m_context), m_context.ButtonAction);
         if (m_context.Mission?.Metadata?.MissionIdRefs is not { } title)
             return;
 
-        // The same mission talks on where the player has gone on already.
-        if (m_canvasController.Visible && _title == title.LocaStringId)
+        if (talksOn)
             ColourTitle(_afterFirstSlideColour);
         _title = title.LocaStringId;
         _missionName.SetIdentifierParams(_title);
