@@ -403,6 +403,21 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<ShipConstructionBlueprintWidget>(), static card => card.SceneObject.Find("hull/new") is { ActiveInHierarchy: true });
     }
 
+    /// <summary>Also for whoever closes the game right after the order, without leaving the list.</summary>
+    [Fact]
+    public void AShipThatWasOrderedIsNewNoMore()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        Open(SectionID.ShipConstruction_HullSelection, "BUILD");
+        _bench.ClickText("BUILD");
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).Count == 1);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        var ordered = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false)[0].TargetId;
+        Assert.False(Hub.ShipConstructionManager.GetAllHullBlueprints(true, true, false).Single(item => item.HullSpec!.Id == ordered).IsNew);
+    }
+
     [Fact]
     public void WhoComesBackFromAShipFindsTheListWhereHeLeftIt()
     {

@@ -133,6 +133,8 @@ public class ShipConstructionManager : IActionHandler
         // Whose parts are used up is news once there are enough again; the next one of the others isn't.
         if (ship.BlueprintStatus != InventoryItem.BlueprintState.UnlockedSchematics)
             NewFlagType.InventoryItemBlueprints.Forget(ship.RefId);
+        else
+            NewFlagType.InventoryItemBlueprints.SetSeen(ship.RefId);
         if (instant)
         {
             GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS.Post();
