@@ -445,10 +445,8 @@ public sealed class TutorialTests : IDisposable
         _bench.ClickText("DONE");
         Read("Jorvale is far.");
         Tap("place_OfficerInventory");
-        Tap("officers_recruit");
-        _bench.StepUntil(() => _bench.Texts.Contains("You’ve had this one already. Its card says when it comes back."));
-        Assert.False(TutorialManager.IsBlockingInput);
-        _bench.StepUntil(() => _bench.Shows("keeper/words"), 1);
+        _bench.Await(SectionID.OfficerInventory);
+        IsLeftAlone();
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();

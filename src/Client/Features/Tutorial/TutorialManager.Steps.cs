@@ -134,9 +134,13 @@ public partial class TutorialManager
         && _steps is { } steps && _currentTutorialStepIndex + 2 < steps.Length && steps[_currentTutorialStepIndex + 1].Type == (long)StepTypes.Button
         && steps[_currentTutorialStepIndex + 2] is var next && next.Type == (long)StepTypes.Module && next.ActionId == step.ActionId;
 
-    /// <summary>Whether this tap only leads to one that has nothing left to do, or to teach: the ships are repaired or the crates opened, perhaps before the lesson went on.</summary>
+    /// <summary>Whether this tap only leads to one that has nothing left to do, or to teach: the ships are repaired, the crates opened or the gift taken, perhaps before the lesson went on.</summary>
     bool IsNextNeedless() => StepAhead(1) is { } next
-        && (IsNeedlessRepair(next) || IsFor(next, UseButton) && (InventoryManager.HasOpenedChests || Pips.GetPipCount(PipType.Inventory) == 0));
+        && (IsNeedlessRepair(next) || IsTaken(next) || IsFor(next, UseButton) && (InventoryManager.HasOpenedChests || Pips.GetPipCount(PipType.Inventory) == 0));
+
+    /// <summary>Whether it is on a gift of the shop that comes back later.</summary>
+    bool IsTaken(ActionFlow step) => ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Gacha)?
+        .Any(offer => IsFor(step, GetOfferUIID(offer.BundleId)) && offer.CooldownTimerData?.RemainingTime > TimeSpan.Zero) == true;
 
     /// <summary>Other fleets than the one that the lesson shows may still be damaged.</summary>
     bool IsNeedlessRepair(ActionFlow step) => IsFor(step, RepairButton)
