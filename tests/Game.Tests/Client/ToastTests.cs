@@ -311,6 +311,8 @@ public sealed class ToastTests : IDisposable
     public void ALevelWhoseNewsNobodySawIsToldAtTheNextStart()
     {
         HearOfLevel();
+        // Nobody has read it yet.
+        HearOfLevel();
         var key = UserPrefs.GetKey("level_told_2", addUserKey: true);
         // Until the other devices know of it.
         _bench.Pass(35);
@@ -321,6 +323,13 @@ public sealed class ToastTests : IDisposable
         _bench.ChangePlayer();
         _bench.PassWithout(IsTold, 5);
         HearOfLevel();
+
+        // The next one waits behind it.
+        _bench.Control("give level 3");
+        _bench.Pass(3.5f);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(IsTold);
 
         void HearOfLevel()
         {

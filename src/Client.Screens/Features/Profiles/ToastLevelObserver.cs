@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Linq;
 using System.Numerics;
 
 namespace Vantro.Orvex.HUD;
@@ -9,6 +11,9 @@ public class ToastLevelObserver : ToastObserver
     const string ToldKey = "level_told_";
 
     const float SwellSeconds = 1.6f;
+
+    /// <summary>Seconds until whoever sees the news has read them.</summary>
+    const float ReadingTime = 3;
 
     static readonly Vector3 s_swelling = new(0.5f, 0.5f, 0);
 
@@ -50,10 +55,18 @@ public class ToastLevelObserver : ToastObserver
             waiting => waiting.UpdateToastParameters([player.Level]));
     }
 
-    static void OnTold()
+    void OnTold()
     {
-        NoteLevel();
         SwellSign();
+        StartRoutine(NoteWhenRead());
+    }
+
+    static IEnumerator NoteWhenRead()
+    {
+        yield return ReadingTime;
+        // The next level, or this one once more, may still wait to be told.
+        if (!ToastManager.Instance.Context.ToastQueue.Any(static news => news.State == ToastState.LevelReached))
+            NoteLevel();
     }
 
     static bool IsTold(int level) => PersistentPrefsManager.Instance.GetBool(ToldKey + level, false, false);
