@@ -604,7 +604,7 @@ public sealed class InterruptionTests : IDisposable
     /// <summary>The server has paid a mission and begun what follows it, and its answer comes to nobody any more.</summary>
     [Theory]
     [InlineData(RingAndWait, "Larkin is on the line", "My knee has the day off.")]
-    [InlineData(Letter, "See? No name", "It’s the hour", "So somebody wrote", "The postmark is faint.")]
+    [InlineData(Letter, "See? No name", "It’s the hour", "So somebody wrote", "The postmark would know")]
     public void AMissionThatBeganWhileTheGameWasClosedIsHeardFromItsFirstLine(int mission, params string[] lines)
     {
         _bench.ArriveAtHome();

@@ -680,7 +680,7 @@ public sealed class MissionHudTests : IDisposable
             Assert.Equal(0, HowNew());
         }
 
-        Assert.Equal(["See?", "It’s", "So", "The", "Smudged,"], Hear().Take(5));
+        Assert.Equal(["See?", "It’s", "So", "The", "In"], Hear().Take(5));
     }
 
     /// <summary>The words before the second fight are for whoever has lost the first one.</summary>
