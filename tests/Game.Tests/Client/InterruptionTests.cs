@@ -565,6 +565,26 @@ public sealed class InterruptionTests : IDisposable
         _bench.PassWithout(DialogueSystem.IsDialogueActive, 10);
     }
 
+    /// <summary>The button of the step would let somebody speak out of turn, and once more afterwards.</summary>
+    [Fact]
+    public void NothingIsAskedForWhileEverybodyWaitsForLastWords()
+    {
+        FinishTheDrillOnAPage(isPaid: true);
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.Control($"mission {FortyYearsOfOil}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Exists(static mission => mission is { Id: FortyYearsOfOil, ActiveObjective.Type: ObjectiveType.DonateResources }));
+        _bench.Pass(1);
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => Hub.Initialized && Hub.SectionManager is { CurrentSection: SectionID.Login, IsSectionChangeInProgress: true }, 60);
+        _bench.Control("delay get_mission_specs 4");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() =>
+        {
+            Assert.False(CanClick("notice/order/lead"));
+            return Says("It said thank you.");
+        });
+    }
+
     /// <summary>The last fight was under way. Its mission has also opened a part of the screen, as lessons do.</summary>
     [Fact]
     public void LastWordsAreHeardAfterAFightThatEndedWhileTheGameWasClosed()
@@ -583,21 +603,38 @@ public sealed class InterruptionTests : IDisposable
         Read("Received: one ferryman, undamaged.");
     }
 
-    /// <summary>Also when the new one belongs to the story, which else comes first.</summary>
-    [Fact]
-    public void WhatWasDoneMeanwhileIsThankedForBeforeANewMissionBegins()
+    /// <summary>Also when the new one belongs to the story, which else comes first, and when the player looks for a while at a prize before.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasDoneMeanwhileIsThankedForBeforeANewMissionBegins(bool hasLeftAPrize)
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {RingAndWait}");
         Read("Larkin is on the line");
         Read("My knee has the day off.");
         _bench.Pass(1);
+        if (hasLeftAPrize)
+        {
+            _bench.Control("give module 0 2");
+            _bench.Await(SectionID.RewardScreen);
+            _bench.Pass(2);
+        }
+
         _bench.Restart("MasterScene", _ =>
         {
             _bench.Control($"give mission {FortyYearsOfOil}");
             _bench.Control($"mission {RingAndWait}");
         });
-        _bench.ArriveAtHome();
+        if (hasLeftAPrize)
+        {
+            _bench.Await(SectionID.RewardScreen);
+            _bench.Pass(25);
+            _bench.ClickText("COLLECT");
+        }
+        else
+            _bench.ArriveAtHome();
+
         Read("Wait a moment.");
     }
 

@@ -67,8 +67,8 @@ public partial class MissionManager
         }
     }
 
-    /// <summary>Nobody waits for their turn to speak, either.</summary>
-    public bool IsDialogueQueueEmpty() => _dialogueQueue.Count == 0 && Next == null;
+    /// <summary>Nobody waits for their turn to speak, either, nor for last words that the server still has to describe.</summary>
+    public bool IsDialogueQueueEmpty() => _notesUnsaid && _dialogueQueue.Count == 0 && Next == null;
 
     /// <summary>Takes what the player has asked somebody to say. The turn comes in the next frame at the earliest: a new level that the same answer has brought is seen first.</summary>
     public void TriggerOrDelayDialogue(DialogueData? dialogueData)
