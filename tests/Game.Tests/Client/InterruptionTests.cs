@@ -77,6 +77,8 @@ public sealed class InterruptionTests : IDisposable
         _bench.Pass(2);
         StartAnew();
         _bench.PassWithout(() => Says("Larkin is on the line"), 12);
+        // Nobody else has anything to say.
+        _bench.StepUntil(() => Says("Larkin is on the line"), 12);
     }
 
     /// <summary>A lesson shows who may be too strong, and makes nobody fight.</summary>
