@@ -54,6 +54,29 @@ public sealed class InterruptionTests : IDisposable
         Shown("home_inside");
     }
 
+    /// <summary>The player looks for a while at a prize that they had left, too.</summary>
+    [Fact]
+    public void ALessonGoesOnBeforeAStrangerCalls()
+    {
+        _bench.ArriveAtHome();
+        foreach (var command in (string[])["give damage 0.5", "give mission 5003"])
+            _bench.Control(command);
+        Shown("fleet_ui_0");
+        foreach (var command in (string[])[$"give mission {RingAndWait}", "give module 0 2"])
+            _bench.Control(command);
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(2);
+        _bench.Restart("MasterScene");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(25);
+        _bench.ClickText("COLLECT");
+        _bench.StepUntil(() =>
+        {
+            Assert.False(Says("Larkin is on the line"));
+            return Hub.TutorialManager?.TutorialTargetObject != null;
+        });
+    }
+
     /// <summary>They have followed the lesson to its last tap, and haven't done yet what it was for.</summary>
     [Fact]
     public void WhoHasTakenAllStepsOfALessonIsNotCalledAwayFromIt()

@@ -149,7 +149,7 @@ public partial class MissionManager
         // Nor does anybody before the player has done what they have just learned. Strangers come after the story.
         GiveTurnTo(LastLed ?? Active.FirstOrDefault(static mission => mission.ActiveObjective?.DilemmaObj != null) ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
             ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? LastTaught ?? _waiting.MinBy(static words => words.Mission?.Priority ?? 0)?.Mission);
-        if (_waiting.Exists(words => words.Mission?.SpecId == _speaker))
+        if (LastLed != null || _waiting.Exists(words => words.Mission?.SpecId == _speaker))
             _speakerUntil = Clock.UnscaledTime + FirstTurn;
         _notesUnsaid = true;
         NoteUnsaid();

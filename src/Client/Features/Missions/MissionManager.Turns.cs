@@ -14,7 +14,7 @@ public partial class MissionManager
     /// <summary>Seconds after the talk or the lesson of a mission in which no stranger begins.</summary>
     const double Silence = 20;
 
-    /// <summary>Seconds for which whoever has something to say first after a new start keeps their turn: the player may have to look at something before.</summary>
+    /// <summary>Seconds for which whoever has something to say or to teach first after a new start keeps their turn: the player may have to look at something before.</summary>
     const double FirstTurn = 60;
 
     /// <summary>Seconds after a fight for which its result may still be on the way.</summary>
