@@ -2,6 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.ForbiddenTechs;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -12,6 +16,7 @@ using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -278,6 +283,33 @@ public sealed class WildMachineTests : IDisposable
         _bench.Click("offer/level");
         _bench.StepUntil(() => _bench.Texts.Contains("Try for the next level?"));
         Assert.Equal(0, _bench.Asked("forbidden_tech/level_up"));
+    }
+
+    /// <summary>Also after a look at the scrapyard, which shows each ship of the hangar in a fleet that it makes up.</summary>
+    [Fact]
+    public void AMachineComesFromTheShipInTheHangar()
+    {
+        Arrive("module 41 5", "ship 6", "ship 1", "ship 7", "resource 4 20000", "resource 421 100", $"tech {Saw}");
+        var (first, idle) = (FleetsManager.Instance.GetAllPlayerFleets()[0], FleetsManager.Instance.GetIdleShips().Single());
+        OrvexApp.Service<FleetService>().ModifyFleet(first.ID, [Fleet(6).Ship!.ID], new CallbackContainer<int>(static _ => { }, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => first.HullId == 6);
+        _bench.Server.Get<Database>().InTransaction(() =>
+        {
+            var (slots, player) = (_bench.Server.Get<TechSlots>(), _bench.Server.Get<AccountBook>().People().Single());
+            slots.Open(player, first.Ship!.ID);
+            slots.Open(player, idle.ID);
+            slots.BuildIn(player, idle.ID, Saw, slots.Of(player).Single(slot => slot.ForbiddenTechSlotParams.OwnerId == idle.ID).Id);
+        });
+
+        _bench.Go(SectionID.ShipScrapping_List);
+        _bench.Pass(1);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Go(SectionID.ForbiddenTech_Management, first.UiOrderIndex);
+        _bench.Pass(1);
+        Pick(Saw);
+        Assert.Contains("In a ship in the hangar", _bench.Texts);
+        _bench.Click("orders/build");
+        _bench.StepUntil(() => first.Ship!.TryGetEquippedForbiddenTechId(out var tech) && tech == Saw);
     }
 
     /// <summary>Under its own heading, with nobody who works for the player in between.</summary>
