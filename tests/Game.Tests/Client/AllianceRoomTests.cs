@@ -154,6 +154,7 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.Click(Second!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
         Assert.Equal(isOffered, _bench.Texts.Contains("PROMOTE"));
+        Assert.DoesNotContain("MAKE LEADER", _bench.Texts);
     }
 
     [Fact]
