@@ -120,6 +120,28 @@ public sealed class CrateTests : IDisposable
         _bench.Await(SectionID.OfficerShowcase);
     }
 
+    /// <summary>From there it is called once. Its button still offered that.</summary>
+    [Fact]
+    public void ATruceThatWasCalledFromTheListLeadsToTheInventoryNext()
+    {
+        const long Truce = 311;
+        _bench.ArriveAtHome();
+        Crates.Offer(Crates.Supply);
+        ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(Truce, 1)]], true);
+        _bench.Await(SectionID.Shop_Summary);
+        foreach (var words in (string[])["CALL TRUCE", "VIEW"])
+        {
+            _bench.Pass(2);
+            _bench.Click(Scenes.FindAny<InventoryTooltipTriggerWidget>()!.SceneObject);
+            _bench.StepUntil(() => _bench.Shows("order/do"));
+            _bench.Pass(0.5f);
+            Assert.Equal(words, _bench.TextOf("order/do"));
+            _bench.Click("order/do");
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the crates?"));
+    }
+
     [Fact]
     public void ARareCrateShinesInItsColour()
     {

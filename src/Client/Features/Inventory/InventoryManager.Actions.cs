@@ -105,6 +105,7 @@ public partial class InventoryManager
 
     /// <summary>Finds the text of the button that uses it, by the kind of the thing and what it is.</summary>
     public static object[] WordsOfUse(InventoryItem item) => IsForRefinery(item) ? [(int)InventoryItemType.InventoryResource, (int)ResourceSubtype.RefinedMaterial]
+        : item.WasUsedFromChestSummary ? [(int)InventoryItemType.InventoryOfficer, 0] // VIEW: it is looked for in the inventory
         : Array.ConvertAll(item.ButtonContextIdentifierParameters, static id => (object)id);
 
     /// <summary>Pieces that their artifact no longer needs.</summary>
@@ -191,7 +192,11 @@ public partial class InventoryManager
     }
 
     /// <summary>The things that a chest has just brought are listed there, but don't belong to the player yet.</summary>
-    static void MarkUseFromChestSummary(InventoryItem item) => item.WasUsedFromChestSummary |= !item.IsOwned;
+    static void MarkUseFromChestSummary(InventoryItem item)
+    {
+        item.WasUsedFromChestSummary |= !item.IsOwned;
+        item.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
 
     static void Show(MessageBoxContext? box)
     {
