@@ -13,7 +13,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class FleetStateTests : IDisposable
 {
-    private static readonly HullSpec Hull = new() { Id = 1, HullHp = 100, Type = HullType.Explorer };
+    private static readonly HullSpec Hull = new() { Id = 1, HullHp = 100, Type = HullType.Explorer, TierMax = 1 };
 
     public void Dispose()
     {
@@ -73,10 +73,12 @@ public sealed class FleetStateTests : IDisposable
     /// <summary>A ship that had got a level in the dock told of experience when it left.</summary>
     [Theory]
     [InlineData(DeployedFleetState.Battling, 3, 0.1f, 280)]
+    [InlineData(DeployedFleetState.Battling, 4, 1, 550)]
     [InlineData(null, 2, 0.1f, 0)]
     public void AFleetTellsOfAllThatItsShipHasLearnedButNotOfLevelsBoughtInTheDock(DeployedFleetState? before, int level, float progress, int told)
     {
         Ship.XpConfig = new ShipXpConfig { XpConfig = { { 2, new() { XpRequired = { { 0, 100 } } } }, { 3, new() { XpRequired = { { 0, 200 } } } }, { 4, new() { XpRequired = { { 0, 300 } } } } } };
+        StaticFleetSpecs.BaseShipTierSpecs = new Dictionary<int, BaseShipTierSpec> { [1] = new() { MaxShipLevel = 4 } };
         var ship = new Ship { ID = 5 };
         var fleet = MakeFleet(ship);
         ship.LevelPercentage = 0.5f;

@@ -375,6 +375,20 @@ public sealed class ReportTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("experience/reached") && _bench.TextOf("experience/reached") == "Level 2 reached", 6);
     }
 
+    [Theory]
+    [InlineData(14, 0.99847f, 15, 1, 60)]
+    public void AReportTellsOfAllThatAShipHasLearned(int before, float held, int after, float left, int gain)
+    {
+        ShowSample(sample =>
+        {
+            var (fleet, side) = (sample.MyPlayerFleet!, sample.BattleResultData!.PlayerFleetData);
+            (side.InitialShipLevels, side.InitialShipLevelPercentages, side.FinalShipLevels, side.FinalShipLevelPercentages) = ([before], [held], [after], [left]);
+            fleet.BattleFleetData = new BattleFleet(side, [0], fleet.BattleFleetData!.DeployedFleetData!, null, null, false, true);
+        });
+        _bench.Pass(1);
+        Assert.Equal($"+{gain}", _bench.TextOf("experience/gain"));
+    }
+
     [Fact]
     public void WhoNoLongerWaitsForAReportIsNotLedIntoIt()
     {

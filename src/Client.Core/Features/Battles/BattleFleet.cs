@@ -78,10 +78,12 @@ public class BattleFleet
 
     StatDataSnapshot TakeFleetStats(int[] levels, float[] levelPercentages, Cargo cargo, List<Cargo> cargoList)
     {
-        var (stats, grade) = (Copy(DeployedFleetData), DeployedFleetData?.Hulls.FirstOrDefault()?.Grade ?? 0);
+        var (stats, hull) = (Copy(DeployedFleetData), DeployedFleetData?.Hulls.FirstOrDefault());
+        var grade = hull?.Grade ?? 0;
         if (_fleetData.DataType != FleetDataType.STARBASE && _shipIndices is [var ship] && ship < levels?.Length)
         {
-            var (needed, share) = (Ship.GetRequiredTotalXPForLevel(levels[ship] + 1, grade), ship < levelPercentages?.Length ? levelPercentages[ship] : 0);
+            var needed = levels[ship] >= hull?.LastLevel ? 0 : Ship.GetRequiredTotalXPForLevel(levels[ship] + 1, grade);
+            var share = ship < levelPercentages?.Length ? levelPercentages[ship] : 0;
             stats.AddStat(StatType.XP, new ProgressData(MathF.Round(needed * share), needed));
             stats.AddStat(StatType.Level, new ProgressData(levels[ship], HighestLevelShown));
         }

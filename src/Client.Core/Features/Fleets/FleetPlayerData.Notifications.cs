@@ -107,6 +107,7 @@ public partial class FleetPlayerData
     {
         var experience = GetStat(StatType.XP);
         var level = StatsOverride is BaseFleet { HasShip: true } deployed ? deployed.Level : Level;
-        return new LevelData { CurrentLevel = level, CurrentXP = (float)experience.CurrentValue, RequiredXP = (float)experience.MaxValue };
+        // At its last level a ship has none, though its bar is full.
+        return new LevelData { CurrentLevel = level, CurrentXP = level >= Hull?.LastLevel ? 0 : (float)experience.CurrentValue, RequiredXP = (float)experience.MaxValue };
     }
 }

@@ -23,6 +23,9 @@ public partial class HullSpec : IShip, IStatData
     public float HealthRating { get; set; }
     public float DPR { get; set; }
 
+    /// <summary>How far its ships rise in their last tier; null as long as nobody knows the tiers.</summary>
+    public int? LastLevel => BaseShip.GetBaseShipTierSpecForTier(TierMax)?.MaxShipLevel;
+
     public ProgressData GradeProgressData => _gradeCache ??= new ProgressData(Grade, MaxGrade);
 
     HullSpec IShip.Hull => this;

@@ -104,7 +104,9 @@ public class ShipXPWidget : Widget<StatComparisonData>
 
         _levelSnapShots.Add(new ProgressDataSnapshot(levelAfter));
         _xpGain += (int)xpAfter.CurrentValue;
-        _xpSnapShots.Add(new LerpData(new ProgressData(0, xpAfter.MaxValue), new ProgressDataSnapshot(xpAfter)));
+        // At the last level the bar stays full.
+        if (xpAfter.MaxValue > 0)
+            _xpSnapShots.Add(new LerpData(new ProgressData(0, xpAfter.MaxValue), new ProgressDataSnapshot(xpAfter)));
     }
 
     void TriggerNextXPUpdate(ProgressBarWidget obj)
