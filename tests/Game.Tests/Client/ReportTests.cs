@@ -17,6 +17,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -376,17 +377,26 @@ public sealed class ReportTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, 0, 3, 0.02f, 360)]
     [InlineData(14, 0.99847f, 15, 1, 60)]
-    public void AReportTellsOfAllThatAShipHasLearned(int before, float held, int after, float left, int gain)
+    public void AReportAndItsFileTellOfAllThatAShipHasLearned(int before, float held, int after, float left, int gain)
     {
+        BattleTargetData report = null!;
         ShowSample(sample =>
         {
             var (fleet, side) = (sample.MyPlayerFleet!, sample.BattleResultData!.PlayerFleetData);
             (side.InitialShipLevels, side.InitialShipLevelPercentages, side.FinalShipLevels, side.FinalShipLevelPercentages) = ([before], [held], [after], [left]);
             fleet.BattleFleetData = new BattleFleet(side, [0], fleet.BattleFleetData!.DeployedFleetData!, null, null, false, true);
+            sample.SetSelectedPlayerFleetIndex(Array.IndexOf(sample.PlayerFleets, fleet));
+            report = sample;
         });
         _bench.Pass(1);
         Assert.Equal($"+{gain}", _bench.TextOf("experience/gain"));
+
+        var file = Path.Combine(AppInfo.DataFolder, "fight.csv");
+        BattleResultsManager.Instance.ExportBattleReportToCSVFile(report, null, file);
+        _bench.StepUntil(() => File.Exists(file));
+        Assert.Equal($"{gain}", File.ReadAllLines(file)[1].Split('\t')[6]);
     }
 
     [Fact]

@@ -90,17 +90,8 @@ public partial class FleetPlayerData
         _lastNotificationStateCheck = CurrentState;
     }
 
-    /// <summary>Experience counts from zero in each level, so each level that was reached adds all that it took.</summary>
-    double GetGainedExperience(LevelData before, LevelData now)
-    {
-        if (!HasShip)
-            return 0;
-
-        double gained = now.CurrentXP - before.CurrentXP;
-        for (var level = before.CurrentLevel; level < now.CurrentLevel; level++)
-            gained += Ship.GetRequiredTotalXPForLevel(level + 1, Hull.Grade);
-        return gained;
-    }
+    double GetGainedExperience(LevelData before, LevelData now) =>
+        !HasShip ? 0 : (double)now.CurrentXP - before.CurrentXP + Ship.GetRequiredTotalXPBetween(before.CurrentLevel, now.CurrentLevel, Hull.Grade);
 
     /// <summary>The record on the map knows of a new level before the ship's own does, and the experience comes from there.</summary>
     LevelData GetLevelData()

@@ -111,6 +111,15 @@ public partial class Ship : BaseShip, IEquatable<Ship>, IBuffComparer
         return 0;
     }
 
+    /// <summary>All that it takes to rise from one level to another. Experience counts from zero in each.</summary>
+    public static long GetRequiredTotalXPBetween(int level, int higherLevel, int grade)
+    {
+        var required = 0L;
+        while (level < higherLevel)
+            required += GetRequiredTotalXPForLevel(++level, grade);
+        return required;
+    }
+
     public override IProgressData GetStat(StatType type, int level, int tier)
     {
         if (type != StatType.XP)

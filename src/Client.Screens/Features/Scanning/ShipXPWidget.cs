@@ -83,27 +83,24 @@ public class ShipXPWidget : Widget<StatComparisonData>
         var (xpBefore, xpAfter) = (before.GetStat(_xpLocaleSettings.StatType), after.GetStat(_xpLocaleSettings.StatType));
         var levelAfter = after.GetStat(_levelLocaleSettings.StatType);
         var (start, end) = ((int)before.GetStat(_levelLocaleSettings.StatType).CurrentValue, (int)levelAfter.CurrentValue);
+        var grade = (int)before.GetStat(StatType.ShipGrade).CurrentValue;
+        _xpGain = (long)(xpAfter.CurrentValue - xpBefore.CurrentValue) + Ship.GetRequiredTotalXPBetween(start, end, grade);
         _levelGain = end - start;
         if (_levelGain == 0)
         {
-            _xpGain = (int)(xpAfter.CurrentValue - xpBefore.CurrentValue);
             _xpSnapShots.Add(new LerpData(new ProgressData(xpBefore), new ProgressDataSnapshot(xpAfter)));
             return;
         }
 
-        _xpGain = (int)(xpBefore.MaxValue - xpBefore.CurrentValue);
         _xpSnapShots.Add(new LerpData(new ProgressData(xpBefore), new ProgressData(xpBefore.MaxValue, xpBefore.MaxValue)));
-        var grade = (int)before.GetStat(StatType.ShipGrade).CurrentValue;
         for (var level = start + 1; level < end; level++)
         {
-            var required = Ship.GetRequiredTotalXPForLevel(level, grade);
+            var required = Ship.GetRequiredTotalXPForLevel(level + 1, grade);
             _levelSnapShots.Add(new ProgressData(level, (float)levelAfter.MaxValue));
-            _xpGain += required;
             _xpSnapShots.Add(new LerpData(new ProgressData(0, required), new ProgressData(required, required)));
         }
 
         _levelSnapShots.Add(new ProgressDataSnapshot(levelAfter));
-        _xpGain += (int)xpAfter.CurrentValue;
         // At the last level the bar stays full.
         if (xpAfter.MaxValue > 0)
             _xpSnapShots.Add(new LerpData(new ProgressData(0, xpAfter.MaxValue), new ProgressDataSnapshot(xpAfter)));

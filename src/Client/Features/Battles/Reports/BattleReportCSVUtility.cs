@@ -119,8 +119,11 @@ public partial class BattleReportCSVUtility
 
     void SummaryAddShipXpTranslation(TargetData fleet)
     {
-        var (before, after) = (fleet.GetStat(StatType.XP), fleet.StatComparison?.GetStat(StatType.XP));
-        Add(before == null || after == null ? null : CreateSingleValueTranslation((long)(after.CurrentValue - before.CurrentValue)));
+        var levels = Ship.GetRequiredTotalXPBetween((int)Before(StatType.Level), (int)After(StatType.Level), (int)Before(StatType.ShipGrade));
+        Add(CreateSingleValueTranslation((long)(After(StatType.XP) - Before(StatType.XP)) + levels));
+
+        double Before(StatType type) => fleet.GetStat(type).CurrentValue;
+        double After(StatType type) => fleet.StatComparison.GetStat(type).CurrentValue;
     }
 
     /// <summary>Who has won and who has lost in an attack on several targets.</summary>
