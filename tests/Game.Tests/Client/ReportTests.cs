@@ -26,6 +26,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -392,6 +393,7 @@ public sealed class ReportTests : IDisposable
         });
         _bench.Pass(1);
         Assert.Equal($"+{gain}", _bench.TextOf("experience/gain"));
+        Assert.Equal(15, report.MyPlayerFleet!.StatComparison.GetStat(StatType.Level).MaxValue);
 
         var file = Path.Combine(AppInfo.DataFolder, "fight.csv");
         BattleResultsManager.Instance.ExportBattleReportToCSVFile(report, null, file);

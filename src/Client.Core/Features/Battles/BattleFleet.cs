@@ -7,7 +7,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>One fleet or station of one side of a report, with its stats before and after the battle.</summary>
 public class BattleFleet
 {
-    const int HighestLevelShown = 10;
+    const int UsualLastLevel = 10;
     const int HighestGrade = 4;
 
     readonly FleetData _fleetData;
@@ -85,7 +85,7 @@ public class BattleFleet
             var needed = levels[ship] >= hull?.LastLevel ? 0 : Ship.GetRequiredTotalXPForLevel(levels[ship] + 1, grade);
             var share = ship < levelPercentages?.Length ? levelPercentages[ship] : 0;
             stats.AddStat(StatType.XP, new ProgressData(MathF.Round(needed * share), needed));
-            stats.AddStat(StatType.Level, new ProgressData(levels[ship], HighestLevelShown));
+            stats.AddStat(StatType.Level, new ProgressData(levels[ship], hull?.LastLevel ?? UsualLastLevel));
         }
 
         // Outside of armadas the side has one cargo, that of its first ship.
