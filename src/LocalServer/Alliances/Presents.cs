@@ -6,7 +6,7 @@ using Orvex.LocalServer.Push;
 namespace Orvex.LocalServer.Alliances;
 
 /// <summary>Crates that one member gives to all others. Neighbours have no use for them.</summary>
-internal sealed class Presents(AllianceBook book, AccountBook accounts, Chests chests, GamePush push)
+internal sealed class Presents(AllianceBook book, AccountBook accounts, Chests chests, GamePush push) : IPartingFollower
 {
     public void Give(Player giver, long kind, int count)
     {
@@ -26,4 +26,7 @@ internal sealed class Presents(AllianceBook book, AccountBook accounts, Chests c
             push.AskToSync(member.Id);
         }
     }
+
+    /// <summary>The page of the presents is closed to whoever has no alliance.</summary>
+    public void HasLeft(Player player, Alliance alliance) => chests.PutPresentsInHold(player);
 }

@@ -87,6 +87,9 @@ internal sealed class Chests : INewPlayer
             ChestParams = new ChestInventoryItemParams { BuyerId = chest.Buyer, Rarity = _kinds[chest.Kind].Rarity, IdRefs = new IdRefs { LocaId = chest.Kind, ArtId = chest.Kind } },
         });
 
+    /// <summary>The player finds them among their own chests from now on.</summary>
+    public void PutPresentsInHold(Player player) => _database.Run($"update chest set buyer = '' where player = {player.Id}");
+
     /// <returns>What was in each of the player's chests, by its id.</returns>
     public Dictionary<long, List<Find>> Open(Player player, IEnumerable<long> ids)
     {

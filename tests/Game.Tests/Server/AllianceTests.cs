@@ -108,6 +108,11 @@ public sealed class AllianceTests : GameBench
         Host.Get<Database>().InTransaction(() => Host.Get<Till>().Sell(accounts.Find(buyer.Id)!, [(SharedCrate, 1)]));
         Assert.Equal(buyer.Id, Assert.Single(chests.Of(accounts.Find(friend.Id)!, arePresents: true)).ChestParams.BuyerId);
         Assert.Empty(chests.Of(accounts.Find(buyer.Id)!, arePresents: true));
+
+        // The page of presents is for members only.
+        var owned = chests.Of(accounts.Find(friend.Id)!).Count();
+        Assert.Equal(0, await Ask("leave_alliance"));
+        Assert.Equal((owned + 1, 0), (chests.Of(accounts.Find(friend.Id)!).Count(), chests.Of(accounts.Find(friend.Id)!, arePresents: true).Count()));
     }
 
     [Fact]
