@@ -32,7 +32,12 @@ internal sealed class Invitations : IPlayerState
         _push.AskToSync(player);
     }
 
-    public void Forget(string player, long alliance) => _database.Run($"delete from alliance_invitation where player = {player} and alliance = {alliance}");
+    /// <summary>The next sync says what is left, also when the same alliance has asked again by then.</summary>
+    public void Forget(string player, long alliance)
+    {
+        _database.Run($"delete from alliance_invitation where player = {player} and alliance = {alliance}");
+        _told.TryRemove(player, out _);
+    }
 
     /// <summary>An alliance takes its invitation back.</summary>
     public void Withdraw(string player, long alliance)

@@ -131,6 +131,13 @@ public sealed class AllianceTests : GameBench
         Session = friend.Session;
         Assert.Equal(new[] { own }, await Invitations());
         Assert.Null(await Invitations());
+
+        // Whoever has refused by mistake is asked once more.
+        Assert.Equal(0, await Ask("reject_alliance_invite", ("alliance_id", own)));
+        Session = leader.Session;
+        Assert.Equal(0, await Ask("invite_to_alliance", ("users_to_invite", new JsonArray(friend.Id))));
+        Session = friend.Session;
+        Assert.Equal(new[] { own }, await Invitations());
         Assert.Equal(0, await Ask("join_alliance", ("alliance_id", own)));
 
         // A newcomer may give and nothing else, whatever rank the request claims.
