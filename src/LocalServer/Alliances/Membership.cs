@@ -197,9 +197,11 @@ internal sealed class Membership(
 
     private void Remove(Player player, Alliance alliance)
     {
+        _followers ??= components.All<IPartingFollower>();
+        _followers.ForEach(follower => follower.IsLeaving(player, alliance));
         buffs.Change(player, () => book.Leave(player.Id));
         rooms.Leave(player, alliance.Channel);
-        (_followers ??= components.All<IPartingFollower>()).ForEach(follower => follower.HasLeft(player, alliance));
+        _followers.ForEach(follower => follower.HasLeft(player, alliance));
         if (book.Count(alliance.Id) == 0)
         {
             invitations.Withdraw(alliance.Id);

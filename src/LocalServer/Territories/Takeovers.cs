@@ -198,6 +198,10 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
+    /// <summary>What a member's fleets have held until now stays with the alliance.</summary>
+    public void IsLeaving(Player player, Alliance alliance) => Contested(alliance).SelectMany(static territory => territory.Systems).Select(_stars.Find).OfType<StarSystem>()
+        .SelectMany(system => _places.RelaysIn(alliance.Instance, system)).Where(relay => relay.Owner == player.Id).ToList().ForEach(relay => EarnAtRelay(player, relay, _clock.Now));
+
     /// <summary>An alliance loses its territories with its last member.</summary>
     public void HasLeft(Player player, Alliance alliance)
     {

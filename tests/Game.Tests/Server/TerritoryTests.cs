@@ -114,6 +114,24 @@ public sealed class TerritoryTests : GameBench
     }
 
     [Fact]
+    public async Task WhatAMembersFleetHasHeldCountsForBothWhenHeLeaves()
+    {
+        await Enter();
+        await Found();
+        await Control($"territory {Place} owner nobody");
+        await Control($"territory {Place} begin 0 3600");
+        Pass(TimeSpan.FromSeconds(1));
+        await Control($"territory {Place} join");
+        var friend = await Enter();
+        await Game("POST alliance/join_alliance", Body(("alliance_id", Own)));
+        Dock(friend);
+        Pass(TimeSpan.FromMinutes(20));
+        await Game("POST alliance/leave_alliance", "{}");
+        Pass(TimeSpan.FromMinutes(5));
+        Assert.Equal((40, 40), (Score(), Host.Get<ResourceStock>().Of(friend)[BoundaryStones]));
+    }
+
+    [Fact]
     public async Task ABoostMakesThingsCheaperUntilTheNextFightIsOver()
     {
         var player = await Enter();
