@@ -55,7 +55,7 @@ public abstract class Behaviour : Component
     public void StopAllRoutines() => Routines.StopAll(this);
 
     /// <summary>
-    /// Joins news until what has just begun ends, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>: called in <see cref="OnEnabled"/>, until the
+    /// Joins news until what has just begun ends, as in <c>Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged)</c>: called in <see cref="OnEnabled"/>, until the
     /// component is disabled. It has left when <see cref="OnDisabled"/> runs. Screens, widgets and others have more that begins and ends. Whoever listens as
     /// long as it exists joins with += instead.
     /// </summary>

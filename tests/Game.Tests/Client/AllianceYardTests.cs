@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Halvane;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Fleets;
@@ -331,12 +332,34 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(static () => Attackers()?.Length > "Attacked by ".Length);
     }
 
+    [Fact]
+    public void WhoIsPutOutWhileHeLooksAtTheStationSeesTheRingOfOthers()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        var (server, place) = (_bench.Server, GrowStation());
+        server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(server.Get<AccountBook>().People().Single(), place.System));
+        _bench.OpenMap(place);
+        _bench.StepUntil(static () => HasRing("own"));
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => HasRing("other"));
+
+        static bool HasRing(string name) => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(station => station.Data != null && station.SceneObject.Find("model/" + name) is { ActiveInHierarchy: true });
+    }
+
     private static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
         ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;
 
     private NodeAddress FindStation()
     {
         ArriveWithAlliance();
+        return GrowStation();
+    }
+
+    private NodeAddress GrowStation()
+    {
         _bench.Control("yard grow 1");
         _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
         var place = new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System);

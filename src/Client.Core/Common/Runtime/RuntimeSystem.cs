@@ -28,7 +28,7 @@ public abstract class RuntimeSystem : SettingsAsset
 
     internal void StopHearing() => _heard.Forget();
 
-    /// <summary>Joins an event until the system is destroyed, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>.</summary>
+    /// <summary>Joins an event until the system is destroyed, as in <c>Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged)</c>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
     /// <inheritdoc cref="Hear{TNews, T}"/>

@@ -79,6 +79,8 @@ public class AllianceEventContainer
             AllianceEvents.TriggerAllianceKickedEvent();
         if (localProfile != null)
             FireEventsOfMember(localProfile, Has(EventFlags.PLAYER_LEFT | EventFlags.PLAYER_KICKED));
+        if (Has(EventFlags.PLAYER_LEFT | EventFlags.PLAYER_KICKED | EventFlags.PLAYER_JOINED))
+            AllianceEvents.TriggerOwnAllianceChangedEvent();
         Clear();
     }
 

@@ -10,10 +10,14 @@ public static class AllianceEvents
     /// <summary>Somebody has risen or fallen, come or gone.</summary>
     public static HubEvent<AllianceRank> AllianceMemberRankChangedEvent;
     public static HubEvent<AllianceProfile> LocalAllianceSyncedEvent;
+
+    /// <summary>The player is in another alliance than before, or in none. Whoever needs to know how that came about hears the three below, which come first.</summary>
+    public static HubEvent OwnAllianceChangedEvent;
     public static HubEvent AllianceLeftEvent;
-    public static HubEvent<AllianceProfile> AllianceJoinedEvent;
-    public static HubEvent<AllianceProfile> AllianceContributedEvent;
     public static HubEvent AllianceKickedEvent;
+    public static HubEvent<AllianceProfile> AllianceJoinedEvent;
+
+    public static HubEvent<AllianceProfile> AllianceContributedEvent;
     public static HubEvent<List<string>> AllianceInvitesSentEvent;
     public static HubEvent<List<long>> AllianceInviteReceivedEvent;
     public static HubEvent<List<long>> AllianceInviteExpiredEvent;
@@ -30,6 +34,7 @@ public static class AllianceEvents
     public static void TriggerAllianceJobsUpdatedEvent() => AllianceJobsUpdatedEvent.Raise();
     public static void TriggerAllianceMemberRankChangedEvent(AllianceRank rank) => AllianceMemberRankChangedEvent.Raise(rank);
     public static void TriggerLocalAllianceSyncedEvent(AllianceProfile profile) => LocalAllianceSyncedEvent.Raise(profile);
+    public static void TriggerOwnAllianceChangedEvent() => OwnAllianceChangedEvent.Raise();
     public static void TriggerAllianceLeftEvent() => AllianceLeftEvent.Raise();
     public static void TriggerAllianceJoinedEvent(AllianceProfile profile) => AllianceJoinedEvent.Raise(profile);
     public static void TriggerAllianceContributedEvent(AllianceProfile profile) => AllianceContributedEvent.Raise(profile);

@@ -109,7 +109,7 @@ public abstract class GSService : IGSService, IGSServiceInternal
         }, parser, errorHandling);
     }
 
-    /// <summary>Joins an event until the service ends, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
+    /// <summary>Joins an event until the service ends, as in <c>Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged)</c>. Call it in <see cref="RegisterEvents"/>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
     /// <inheritdoc cref="Hear{TNews, T}"/>

@@ -13,13 +13,9 @@ public class ChatAllianceSectionDirector : ChatBaseSectionDirector
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        Hear(ref AllianceEvents.AllianceJoinedEvent, OnJoined);
-        Hear(ref AllianceEvents.AllianceLeftEvent, ShowAnew);
-        Hear(ref AllianceEvents.AllianceKickedEvent, ShowAnew);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, ShowAnew);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
-
-    void OnJoined(AllianceProfile profile) => ShowAnew();
 
     void ShowAnew() => Sections.TriggerSectionChange(SectionID.Chat_Alliance, null, forcedSectionChange: true, allowSameSection: true);
 }

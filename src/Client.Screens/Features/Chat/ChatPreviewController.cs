@@ -48,8 +48,7 @@ public class ChatPreviewController : ViewController<ChatSectionContext>
         Hear(ref ChatEvents.OnPlayerMutedEvent, OnPlayerMuted);
         Hear(ref Sections.OnSectionChangeCompleted, OnSectionChanged);
         Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnAllianceSynced);
-        Hear(ref AllianceEvents.AllianceLeftEvent, RefreshAlliance);
-        Hear(ref AllianceEvents.AllianceKickedEvent, RefreshAlliance);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshAlliance);
         Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, NameTerritories);
         RefreshGlobal();
         RefreshAlliance();

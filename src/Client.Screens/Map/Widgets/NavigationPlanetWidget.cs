@@ -70,6 +70,7 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPool
         Hear(ref MiningEvents.SlotDataStateChangedEvent, OnSlotsChanged);
         Hear(ref MiningEvents.SystemMinesUpdatedEvent, ShowHolder);
         Hear(ref MiningEvents.UserProfileUpdatedEvent, ShowHolder);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, ShowHolder);
     }
 
     protected override void SetWidgetData()

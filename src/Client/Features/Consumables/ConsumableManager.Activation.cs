@@ -87,12 +87,8 @@ public partial class ConsumableManager
         ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;
         SlotEvents.SlotAssignedItemEvent += OnSlotAssignedItem;
         SlotEvents.SlotItemRemovedEvent += OnSlotItemRemoved;
-        AllianceEvents.AllianceJoinedEvent += OnAllianceJoined;
-        AllianceEvents.AllianceLeftEvent += RequestSlots;
-        AllianceEvents.AllianceKickedEvent += RequestSlots;
+        AllianceEvents.OwnAllianceChangedEvent += RequestSlots;
     }
-
-    void OnAllianceJoined(AllianceProfile alliance) => RequestSlots();
 
     /// <summary>The places of an alliance come and go with it.</summary>
     static void RequestSlots() => SlotManager.Instance.RequestEntitySlotsOfType(SlotType.Consumable, EntityType.Invalid, null, SyncLevel.None);

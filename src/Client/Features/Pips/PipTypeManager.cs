@@ -20,7 +20,7 @@ public abstract class PipTypeManager : IPipTypeManager
     {
     }
 
-    /// <summary>Joins an event until the player goes, as in <c>Hear(ref AllianceEvents.AllianceLeftEvent, OnLeft)</c>. Call it in <see cref="Initialize"/>.</summary>
+    /// <summary>Joins an event until the player goes, as in <c>Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged)</c>. Call it in <see cref="Initialize"/>.</summary>
     protected void Hear<TNews, T>(ref TNews news, T listener) where TNews : struct, INews<T> where T : Delegate => _heard.Keep(news.Join(listener), listener);
 
     /// <inheritdoc cref="Hear{TNews, T}"/>

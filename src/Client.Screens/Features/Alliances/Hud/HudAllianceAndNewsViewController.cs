@@ -41,8 +41,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         _helpLock.SetSemaphoreIdentifiers(HelpCategory);
         OnClick(_helpButton, HelpAll);
         Hear(ref AllianceEvents.AllianceJobsUpdatedEvent, UpdateButton);
-        Hear(ref AllianceEvents.AllianceLeftEvent, UpdateButton);
-        Hear(ref AllianceEvents.AllianceKickedEvent, UpdateButton);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, UpdateButton);
         Hear(News.DirtyFlagsObservable, OnNews);
         Hear(ref NewFlagsManager.Instance.InitialisedEvent, UpdateButton);
         UpdateButton();

@@ -34,9 +34,7 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
     {
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
-        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
-        Hear(ref AllianceEvents.AllianceLeftEvent, RefreshScores);
-        Hear(ref AllianceEvents.AllianceKickedEvent, RefreshScores);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshScores);
         OnClick(_viewEmbassyButton, ViewEmbassy);
         if (m_context.TerritoryTakeover == null && Territories.TryGetTerritoryTakeoverData(TerritoryId, out var takeover))
             m_context.TerritoryTakeover = takeover;
@@ -135,8 +133,6 @@ public class TerritoryScoresHudWidget : Widget<TerritoryContext>
     }, _ => Report(DataStatus.Error)));
 
     void OnSlotsUpdated(AllianceTerritorySlots slots) => RefreshAppearance();
-
-    void OnAllianceJoined(AllianceProfile alliance) => RefreshScores();
 
     void ViewEmbassy()
     {

@@ -33,9 +33,7 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
         }
 
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
-        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
-        Hear(ref AllianceEvents.AllianceKickedEvent, RefreshAppearance);
-        Hear(ref AllianceEvents.AllianceLeftEvent, RefreshAppearance);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshAppearance);
         SetLoadingState(DataStatus.Loading);
         if (m_context.TerritoryOwner != null)
             return;
@@ -68,8 +66,6 @@ public abstract class TerritoryOwnerStatusBaseWidget : Widget<TerritoryContext>
         m_context.TerritoryOwner = owner;
         RefreshAppearance();
     }
-
-    void OnAllianceJoined(AllianceProfile alliance) => RefreshAppearance();
 
     void OpenProfile()
     {

@@ -21,6 +21,8 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
 
     public override long ID => Data?.ID ?? NoStation;
 
+    protected override void OnEnabled() => Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged);
+
     public override void UpdateShowingEntity()
     {
         // The station may have been towed to another mooring of the same star.
@@ -41,6 +43,12 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
         ShowMark();
         LoadHull();
         MarkBoundsAsDirty();
+    }
+
+    void OnAllianceChanged()
+    {
+        if (Data != null)
+            ShowMark();
     }
 
     void ShowMark()

@@ -77,10 +77,8 @@ public partial class TerritoryOverlay : Behaviour
         Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, LinkTerritoryIdsToOverlayData);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, TerritoryOwnerUpdatedEventHandler);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, TerritoryTakeoverUpdatedEventHandler);
-        Hear(ref AllianceEvents.AllianceJoinedEvent, PlayerAllianceChanged);
-        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, PlayerAllianceChanged);
-        Hear(ref AllianceEvents.AllianceKickedEvent, PaintAll);
-        Hear(ref AllianceEvents.AllianceLeftEvent, PaintAll);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, PaintAll);
+        Hear(ref AllianceEvents.LocalAllianceSyncedEvent, OnAllianceSynced);
         for (var i = 0; i < TerritoryCount; i++)
             SetTerritoryOwner(i, Territories.TryGetTerritoryOwnerData(_territoryRuntimeData[i].TerritoryId, out var owner) ? OwnerOf(owner) : NeutralTerritoryId);
     }
@@ -192,7 +190,7 @@ public partial class TerritoryOverlay : Behaviour
             _territoryRuntimeData[i].IsDirty = _isDirty = true;
     }
 
-    void PlayerAllianceChanged(AllianceProfile alliance) => PaintAll();
+    void OnAllianceSynced(AllianceProfile alliance) => PaintAll();
 
     void PaintAll()
     {

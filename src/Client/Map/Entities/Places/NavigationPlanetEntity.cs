@@ -36,6 +36,7 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
     {
         Hear(ref MissionEvents.MissionOffersChangedEvent, ShowMissions);
         Hear(ref MiningEvents.UserProfileUpdatedEvent, ShowHolder);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, ShowHolder);
     }
 
     public override void UpdateShowingEntity()

@@ -27,8 +27,7 @@ public class FleetDataSystem : ShownFleetsSystem
         _fleets.Subscribe();
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, OnTerritoriesRetrieved);
-        Hear(ref AllianceEvents.AllianceLeftEvent, UpdateAll);
-        Hear(ref AllianceEvents.AllianceKickedEvent, UpdateAll);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, UpdateAll);
         Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
     }
 

@@ -13,8 +13,7 @@ public class StarbaseDataSystem : ChangingDataSystem
     {
         base.Initialize();
         Hear(ref SystemEvents.StarbaseUpdatedEvent, OnUpdate);
-        Hear(ref AllianceEvents.AllianceLeftEvent, AllianceLeftEventHandler);
-        Hear(ref AllianceEvents.AllianceKickedEvent, AllianceKickedEventHandler);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, UpdateAll);
         Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
     }
 
@@ -67,13 +66,9 @@ public class StarbaseDataSystem : ChangingDataSystem
                 _updated.Add(station);
     }
 
-    void AllianceLeftEventHandler() => AddUpdatedAllianceProfile();
+    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => UpdateAll();
 
-    void AllianceKickedEventHandler() => AddUpdatedAllianceProfile();
-
-    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => AddUpdatedAllianceProfile();
-
-    void AddUpdatedAllianceProfile()
+    void UpdateAll()
     {
         foreach (var station in _dataTotalSet.Span)
             _updated.Add(station);

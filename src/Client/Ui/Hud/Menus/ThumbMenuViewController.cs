@@ -42,8 +42,7 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += UpdateTakeover;
         TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent += OnSlotsUpdated;
-        AllianceEvents.AllianceKickedEvent += OnAllianceLeft;
-        AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
+        AllianceEvents.OwnAllianceChangedEvent += UpdateTakeover;
     }
 
     protected override void OnDidBindCanvasContext()
@@ -82,12 +81,6 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
     void OnTakeoverUpdated(TerritoryTakeover takeover) => UpdateTakeover();
 
     void OnSlotsUpdated(AllianceTerritorySlots slots) => UpdateTakeover();
-
-    void OnAllianceLeft()
-    {
-        _takeoverActive = false;
-        Glow();
-    }
 
     void Glow()
     {
