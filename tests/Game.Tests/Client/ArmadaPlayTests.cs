@@ -513,6 +513,18 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.InRange(Vector3.Distance(MapView.Pan!.CurrentPosition, Fleet.GalaxyPosition), 0, MapView.Zoom!.Distance * 0.1f);
     }
 
+    /// <summary>Nobody looks at its star meanwhile.</summary>
+    [Fact]
+    public void WhoLeavesTheAllianceHasNoFleetInItsArmada()
+    {
+        Join();
+        _bench.LeaveFor(SectionID.Alliance_Main);
+        Assert.NotNull(Fleet.ArmadaAttack);
+        AllianceManager.Instance.LeaveAlliance(null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null);
+        _bench.StepUntil(static () => Fleet.ArmadaAttack == null, 5);
+    }
+
     /// <summary>Another fleet that can't come any more is no reason to tell that the player is too late.</summary>
     [Fact]
     public void WhoHasJoinedReadsSoWhicheverFleetIsChosen()

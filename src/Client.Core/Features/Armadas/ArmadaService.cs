@@ -75,6 +75,7 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
         Hear(ref DeploymentEvents.OnCourseStartEvent, OnCoursesChanged);
         Hear(ref DeploymentEvents.OnCourseEndEvent, OnCoursesChanged);
         Hear(ref NetworkCoreEvents.PersistentConnectionStateChangedEvent, OnConnectionChanged);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged);
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.ArmadaAttackSystemList, Type.ArmadaAttackUserList,
             Type.ArmadaAttackAllianceAttackingList, Type.ArmadaAttackIncomingThreatList, Type.ArmadaAttack);
         Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.Armada, OnNotifications);
@@ -194,6 +195,16 @@ public partial class ArmadaService : GSService, IBinaryDataContainer<EntityGroup
     {
         if (service is RealtimeService && state == GSPersistentConnectionState.Connected)
             _armadas.MissNews();
+    }
+
+    /// <summary>Whoever leaves takes their fleets along. Where these waited, others may still gather.</summary>
+    void OnAllianceChanged()
+    {
+        var left = _armadas.All.Where(static armada => armada.IsJoinedByLocalPlayer && !ArmadaDataContainer.IsOwn(armada.RelationType)).ToList();
+        if (left.Count == 0)
+            return;
+        left.ForEach(armada => _armadas.Remove(armada.Id));
+        SystemService?.RefreshActiveSystem();
     }
 
     void OnCoursesChanged(List<CourseData> courses)
