@@ -7,10 +7,13 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -104,6 +107,30 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Assert.Single(_shown, static notice => notice.EndsWith("is finished", StringComparison.Ordinal));
         Assert.Single(_shown, static notice => notice.EndsWith("has been taken apart", StringComparison.Ordinal));
         Loop.Pause(false);
+    }
+
+    [Fact]
+    public void WorkOfAFormerAllianceIsNotTold()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "level 20", "resource 1 100000", "resource 2 1000" })
+            _bench.Control("give " + gift);
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => LocalPlayer.Alliance?.LocalPlayer != null);
+        foreach (var command in new[] { "grow 1", "bank", "hold" })
+            _bench.Control("yard " + command);
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.GetModuleData(1000) is { CurrentLevel: 1 } built && built.CanAffordAllUpgradeCosts());
+        var keel = AllianceStarbaseManager.Instance.GetModuleData(1000)!;
+        AllianceStarbaseManager.Instance.UpgradeAllianceStarbaseModule(1000, 2, false, null);
+        _bench.StepUntil(() => keel.Job != null);
+        _bench.Pass(1);
+        var left = (float)keel.Job!.RemainingTime.TotalSeconds;
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() == null);
+        Loop.Pause(true);
+        _bench.Frame = 1;
+        _bench.Pass(left + 30);
+        Assert.Empty(_shown);
     }
 
     [Fact]

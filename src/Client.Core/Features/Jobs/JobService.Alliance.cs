@@ -41,11 +41,16 @@ public partial class JobService
 
     bool IsOfAlliance(long slotId) => SlotService.GetEntitySlotOfTypeById(slotId, SlotType.Worker, EntityType.Alliance) != null;
 
-    /// <summary>Nobody is told that they have ended: they go on without the player.</summary>
+    /// <summary>Nobody is told that they are done: they go on without the player.</summary>
     void ForgetAllianceJobs()
     {
         foreach (var job in _jobs.FindAll(static job => job.IsAllianceJob))
+        {
+            JobEventContainer.AddJobDiscardedEvent(job);
             Forget(job);
+        }
+
+        JobEventContainer.SetJobsUpdated();
         RefreshJobHelp();
     }
 }
