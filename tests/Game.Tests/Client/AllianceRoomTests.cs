@@ -210,6 +210,23 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
     }
 
+    [Fact]
+    public void WhoLeavesFindsNoWayBackIntoTheRooms()
+    {
+        Join();
+        _bench.GoHome();
+        foreach (var room in new[] { SectionID.Alliance_Help, SectionID.Alliance_Main, SectionID.Alliance_Management })
+            _bench.Go(room);
+        _bench.ClickText("Leave the alliance");
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the alliance?"));
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.Await(SectionID.Alliance_Join);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     private static LeaderboardRankingWidget? Second => Find(static row => row is { Rank: 2, IsSelf: false });
 
     private static LeaderboardRankingWidget? Find(Func<LeaderboardRankingDataContext, bool> isWanted) =>

@@ -220,9 +220,11 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         if (_mainContext != null)
         {
             (_mainContext.DiplomaticAlliancesList, _mainContext.Armadas) = (null, null);
+            (_mainContext.CurrentSortIndex, _mainContext.UntakenAnnouncement) = (0, null);
             _mainContext.ClearForm();
         }
 
+        Sections.History.Forget(IsRoom);
         CountAll();
     }
 
@@ -247,10 +249,12 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         var wasPutOut = _wasPutOut;
         _wasPutOut = _hasOtherRank = false;
         if (wasPutOut)
-            LeadOutOf(static section => section == SectionID.Shop_AllianceChests || SectionSceneChangeController.IsAllianceSection(section));
+            LeadOutOf(IsRoom);
         else
             CloseForbidden();
     }
+
+    static bool IsRoom(SectionID section) => section == SectionID.Shop_AllianceChests || SectionSceneChangeController.IsAllianceSection(section);
 
     void CloseForbidden()
     {
