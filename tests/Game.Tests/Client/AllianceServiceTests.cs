@@ -91,6 +91,17 @@ public sealed class AllianceServiceTests : ClientBench
     }
 
     [Fact]
+    public void ThePlayerBearsTheNewTagAtOnce()
+    {
+        EnterWithFriend();
+        Do<AllianceProfile>(done => Alliances.CreateAlliance(new AllianceProfile { Name = "Owls of Weir", Tag = "OWLS", Public = true, Emblem = 3 }, done));
+        StepUntil(() => Service<UserProfileService>().GetLocalUserProfile() is { Tag: "OWLS" });
+        Do<AllianceProfile>(done => Alliances.UpdateAllianceProfile(static changed => (changed.Tag, changed.Emblem) = ("HOOT", 5), done));
+        var shown = Service<UserProfileService>().GetLocalUserProfile()!.Alliance!;
+        Assert.Equal(("HOOT", 5), (shown.Tag, shown.Icon));
+    }
+
+    [Fact]
     public void AMemberIsListedAsHeIsNow()
     {
         var friend = EnterWithFriend();

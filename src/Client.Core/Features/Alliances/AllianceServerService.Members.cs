@@ -56,6 +56,7 @@ public partial class AllianceServerService
         profile.UpdateProfile(alliance);
         UpdateProfileLevel(profile);
         profile.DirtyFlagsObservable.TriggerReactiveEvent();
+        UserProfileService?.UpdatePlayerAllianceInfo(profile);
     }
 
     void UpdateMembers(AllianceProfile profile, List<UserProfile> users, AllianceReply reply)
