@@ -167,6 +167,10 @@ public sealed class AllianceServiceTests : ClientBench
         Assert.Equal(0, Alliances.GetLocalAllianceProfileId());
         Assert.Empty(Alliances.AllianceInventory!);
         Assert.False(Service<UserProfileService>().GetLocalUserProfile()!.HasAlliance);
+
+        // Whoever comes into another one finds its bank.
+        Do<AllianceProfile>(done => Alliances.JoinAlliance(Alliances.GetAllianceProfile(Amber), done, isInvite: false));
+        StepUntil(() => Alliances.AllianceInventory!.Count > 0);
     }
 
     [Fact]

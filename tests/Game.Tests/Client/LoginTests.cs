@@ -113,7 +113,8 @@ public sealed class LoginTests : IDisposable
             Assert.Equal(session, Hub.App.SessionCount);
             if (session == 0)
                 _bench.Control("alliance join AMBER");
-            _bench.Pass(2);
+            // Until the new member has heard all about the alliance.
+            _bench.Pass(4);
             _bench.Control("signout");
             OrvexApp.Service<TerritoryCaptureService>().BuildActiveServicesCache();
             Hub.App.FullSync();

@@ -32,7 +32,7 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
         Query(Dispatcher.PostToGame(GameServerEndpoints.GET_ALLIANCE_BANK_RESOURCES, SyncLevel.None, request), callbacks, () => _allianceInventory ?? [], errorHandling: CallbackErrorHandling.LeaveToCaller);
     }
 
-    public void ClearAllianceBank()
+    void ClearAllianceBank()
     {
         if (_allianceInventory == null)
             return;
@@ -53,8 +53,15 @@ public partial class InventoryService : IBinaryDataContainer<EntityGroup, Type>
     {
         ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.AllianceGetBankResources);
         Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(BankTarget, OnBankPush);
-        Hear(ref AllianceEvents.AllianceLeftEvent, ClearAllianceBank);
-        Hear(ref AllianceEvents.AllianceKickedEvent, ClearAllianceBank);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged);
+    }
+
+    void OnAllianceChanged()
+    {
+        if (Services.GetService<AllianceServerService>()?.GetLocalAllianceProfileId() is > 0)
+            RequestAllianceInventory(null);
+        else
+            ClearAllianceBank();
     }
 
     /// <summary>Things that it doesn't name are still there.</summary>
