@@ -495,6 +495,28 @@ public sealed class EventScreenTests : IDisposable
         Assert.Null(AllianceManager.Instance.GetLocalAllianceProfile()!.LocalPlayer);
     }
 
+    /// <summary>That is what the server pays them for.</summary>
+    [Fact]
+    public void WhoGoesToAnotherAllianceStaysInTheRowOfTheFormerOne()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            foreach (var command in new[] { "give module 25 1", "alliance join AMBER", "event company_work begin -90000 400000", "event company_work points 100" })
+                _bench.Control(command);
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        var former = AllianceManager.Instance.GetLocalAllianceProfileId();
+        _bench.Control("alliance join SALT");
+        _bench.StepUntil(() => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null && AllianceManager.Instance.GetLocalAllianceProfileId() != former, 90);
+        TournamentManager.Instance.GoToTournamentDetails(Known("company_work").EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.StepUntil(static () => Known("company_work").TopRanks.Count > 1);
+        var (own, row) = (Known("company_work").LocalPlayer!, Known("company_work").TopRanks.Single(row => row.Id == $"{former}"));
+        Assert.Equal((row.Id, row.ScoreDouble, row.Position), (own.Id, own.ScoreDouble, own.Position));
+    }
+
     /// <summary>The first point makes all prizes theirs that the alliance has reached, and the server pays nobody else.</summary>
     [Fact]
     public void WhoHasNoPointOfTheirOwnReadsWhatTheAlliancesPrizesTake()

@@ -51,9 +51,10 @@ public sealed partial class EventModel
         }
 
         rows.Clear();
+        _localRows[(int)page.FetchType] = null;
         foreach (var row in page.Ranks)
         {
-            if (row.IsLocal || ParticipationType == TournamentSource.Server && row.Id == Ranking?.Id)
+            if (IsOwn(row, page.FetchType))
             {
                 _localRows[(int)page.FetchType] = row;
                 if (page.FetchType != RankingFetchType.AllianceMembers)
@@ -99,6 +100,11 @@ public sealed partial class EventModel
         HasBecomeClaimable |= IsRewardClaimable && HasReachedStep;
         UpdateScores();
     }
+
+    /// <summary>The server knows for which alliance or server the player has gathered points. By now that may be a former one.</summary>
+    bool IsOwn(EventRank row, RankingFetchType kind) =>
+        kind != RankingFetchType.AllianceMembers && (ParticipationType == TournamentSource.Server || IsAllianceParticipation && IsMilestoneProgression) && Ranking is { Id.Length: > 0 }
+            ? row.Id == Ranking.Id : row.IsLocal;
 
     /// <summary>What was known of the last round says nothing about the next.</summary>
     internal void BeginRound()

@@ -53,11 +53,11 @@ public sealed partial class EventRank : IParticipant, IActionData
     /// <param name="isOwn">The player is in it. Its list of members may come only later.</param>
     public void MergeFrom(AllianceProfile? profile, bool isOwn) => (UserProfile, AllianceProfile, _isOwnAlliance) = (null, profile, isOwn);
 
-    /// <summary>Nothing is news, too: who fell off the list has no place.</summary>
+    /// <summary>Nothing is news, too: who fell off the list has no place, and who has left an alliance no row.</summary>
     partial void OnMergeFrom(EventRank other)
     {
         if (ScoreDouble != other.ScoreDouble)
             ScoreDelta = other.ScoreDouble - ScoreDouble;
-        (Position, ScoreDouble, Rank, Delta) = (other.Position, other.ScoreDouble, other.Rank, other.Delta);
+        (Id, Position, ScoreDouble, Rank, Delta) = (other.Id, other.Position, other.ScoreDouble, other.Rank, other.Delta);
     }
 }

@@ -11,6 +11,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
 {
     /// <summary>A new level may open events, but the server has to hear of it first.</summary>
     const float SecondsAfterLevelUp = 10;
+    const float SecondsAfterAllianceChange = 1;
 
     CachedService<TournamentService> _tournamentServiceCached;
     CachedService<SpecService> _specServiceCached;
@@ -36,6 +37,7 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
         LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
         LifecycleManagerEvents.ApplicationPauseEvent += OnApplicationPause;
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+        AllianceEvents.OwnAllianceChangedEvent += OnAllianceChanged;
         TournamentStaticEvents.OnScoreChangedEvent += OnScoreChanged;
         TournamentStaticEvents.OnClaimableTournamentRewardEvent += OnClaimable;
         TournamentStaticEvents.OnDiscardedTournamentsEvent += OnDiscarded;
@@ -116,6 +118,13 @@ public partial class TournamentManager : MonoSingleton<TournamentManager>
             return;
         foreach (var group in (EventFetchGroupName[])[EventFetchGroupName.BattlePass, EventFetchGroupName.Dailies, EventFetchGroupName.Standard, EventFetchGroupName.ServerClash])
             ScheduleFetchForGroup(group, SecondsAfterLevelUp);
+    }
+
+    /// <summary>Where alliances compete, the player may stand in another row now.</summary>
+    void OnAllianceChanged()
+    {
+        if (_hasGameSessionFetchStarted)
+            ScheduleFetchForGroup(EventFetchGroupName.Standard, SecondsAfterAllianceChange);
     }
 
     void OnScoreChanged(IList<ITournament> tournaments)
