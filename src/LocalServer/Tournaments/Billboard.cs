@@ -176,7 +176,8 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
         var entry = entries.Find(player, plan, round);
         return new EventEntryData
         {
-            IsRegistered = entry != null,
+            // What somebody has gathered alone takes no part in the work of an alliance.
+            IsRegistered = entry != null && (!plan.IsForAlliances || board.HasGathered(player, plan, round)),
             CanClaim = prizes.Waiting(player, plan, round).Steps.Count > 0,
             LastClaimedRewardIndex = entry?.Claimed ?? Entry.NothingClaimed,
         };

@@ -518,15 +518,20 @@ public sealed class EventScreenTests : IDisposable
     }
 
     /// <summary>The first point makes all prizes theirs that the alliance has reached, and the server pays nobody else.</summary>
-    [Fact]
-    public void WhoHasNoPointOfTheirOwnReadsWhatTheAlliancesPrizesTake()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasNoPointOfTheirOwnReadsWhatTheAlliancesPrizesTake(bool hasEarnedAlone)
     {
         const string Missing = "One point of your own, and these prizes are yours, too.";
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ =>
         {
-            foreach (var command in new[] { "give module 25 1", "alliance join AMBER", "event company_work begin -345600 450000" })
-                _bench.Control(command);
+            _bench.Control("give module 25 1");
+            _bench.Control("event company_work begin -345600 450000");
+            if (hasEarnedAlone)
+                _bench.Control("event company_work points 100");
+            _bench.Control("alliance join AMBER");
         });
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
