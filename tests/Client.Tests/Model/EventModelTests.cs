@@ -132,6 +132,17 @@ public sealed class EventModelTests : EngineTest
         Assert.Equal((60, true), (Known("hunt").PointsAccumulated, Known("hunt").IsRewardClaimable));
     }
 
+    /// <summary>Whoever has joined an alliance stands in its row.</summary>
+    [Fact]
+    public void PointsOfAnotherRowAreNoGain()
+    {
+        Take([0], Event("hunt", 1));
+        Tell("hunt", 2020, 1, "11");
+        Assert.Equal(0, Known("hunt").LocalPlayer!.ScoreDelta);
+        Tell("hunt", 2025, 2, "11");
+        Assert.Equal(5, Known("hunt").LocalPlayer!.ScoreDelta);
+    }
+
     [Fact]
     public void APrizeIsToldAlsoWhileAnotherWaits()
     {
@@ -178,11 +189,11 @@ public sealed class EventModelTests : EngineTest
         Assert.Equal(categories.Sum(static category => 1L << category), (long)covered.Value);
     }
 
-    private void Tell(string key, double points, int hour) => Receive(EntityGroup.Types.Type.EventNotification, new Notifications
+    private void Tell(string key, double points, int hour, string row = "") => Receive(EntityGroup.Types.Type.EventNotification, new Notifications
     {
         TournamentNotifications =
         {
-            new EventNotification { ConfigId = key, Modified = Stamp(hour), PlayerRank = new EventRank { ScoreDouble = points },
+            new EventNotification { ConfigId = key, Modified = Stamp(hour), PlayerRank = new EventRank { Id = row, ScoreDouble = points },
                 EntryData = new EventEntryData { IsRegistered = true, CanClaim = true } }
         }
     });

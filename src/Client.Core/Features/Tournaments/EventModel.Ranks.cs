@@ -90,10 +90,11 @@ public sealed partial class EventModel
             (Ranking, HasScoreChanged) = (row, true);
         else
         {
-            var gain = row.ScoreDouble - Ranking.ScoreDouble;
+            // Whoever has joined an alliance stands in its row, with all that it has.
+            var (gain, isSameRow) = (row.ScoreDouble - Ranking.ScoreDouble, row.Id == Ranking.Id);
             HasScoreChanged |= Math.Abs(gain) > Tolerance;
             Ranking.MergeFrom(row);
-            Ranking.ScoreDelta = gain;
+            Ranking.ScoreDelta = isSameRow ? gain : 0;
         }
 
         SetClaimable(CanClaim && !IsAutoReward);
