@@ -227,6 +227,19 @@ public sealed class LeaderboardScreenTests : IDisposable
     }
 
     [Fact]
+    public void NoAllianceStandsAmongItsMembers()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null);
+        _bench.Control("alliance give 2 460");
+        _bench.Go(SectionID.TerritoryCapture_ContributionLeaderboard);
+        _bench.StepUntil(static () => Row(1) != null);
+        _bench.Pass(1);
+        Assert.DoesNotContain(Scenes.FindAll<LeaderboardRankItemWidget>(), static row => row.Context?.AllianceProfile != null && PlayBench.TakesClicks(row.SceneObject));
+    }
+
+    [Fact]
     public void WhatIsToldAboutAListIsItsOwnWhateverRankingWasReadBefore()
     {
         OpenTheRankingOfAnEvent();

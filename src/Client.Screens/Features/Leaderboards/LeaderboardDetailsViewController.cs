@@ -53,7 +53,7 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         var index = -1;
         if (_participantsList.TryGetIndex(_dockedParticipant.Context, ref index))
             _participantsList.TryScrollToIndex(index, Middle, Middle, 0, null);
-        else if (m_context.LocalPlayer is { Position: > 0 })
+        else if (m_context is { ActiveRankList: ParticipantList.TopRanks, SelectedLeaderboard.PeerRanks.Count: > 0 })
             ShowPeerRanks();
     }
 
@@ -85,7 +85,9 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         if (m_context.ActiveRankList == ParticipantList.PeerRanks)
             _participantsList.TrySetNormalisedPosition(Middle, 0, null);
 
-        if ((m_context.GetSpecificEventLocalPlayer(m_context.ActiveRankList) ?? m_context.LocalPlayer) is { } own && (own.UserProfile != null || own.AllianceProfile != null))
+        // In a list of alliances the player's own row is that of the alliance, which is none of its members.
+        var own = m_context.GetSpecificEventLocalPlayer(m_context.ActiveRankList) ?? (m_context.ActiveRankList == ParticipantList.AllianceMember ? null : m_context.LocalPlayer);
+        if (own?.UserProfile != null || own?.AllianceProfile != null)
             _dockedParticipant.BindDataContext(this, own);
         else if (_dockedParticipant.Context != null)
             _dockedParticipant.ReleaseDataContext();
