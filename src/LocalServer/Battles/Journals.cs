@@ -289,8 +289,19 @@ internal sealed class Journals : IPlayerState
 
     private JsonArray HeadersOf(Player player, bool isHazard) => new([.. _database.All(
         $"""
-        select header from journal where (initiator = {player.Id} or target = {player.Id} or id in (select journal from journal_companion where player = {player.Id})) and (type = {(int)BattleKind.Hazard}) = {isHazard}
+        select header, type, id in (select journal from journal_companion where player = {player.Id} and defends) from journal
+        where (initiator = {player.Id} or target = {player.Id} or id in (select journal from journal_companion where player = {player.Id})) and (type = {(int)BattleKind.Hazard}) = {isHazard}
         order by id desc limit {_config.ResultLimit}
         """,
-        row => JsonNode.Parse(row.GetString(0)))]);
+        row =>
+        {
+            var header = JsonNode.Parse(row.GetString(0))!;
+            if (row.GetInt32(1) == (int)BattleKind.ArmadaAgainstCommonStation)
+            {
+                // The player may be in another alliance by now.
+                header["defends"] = row.GetBoolean(2);
+            }
+
+            return header;
+        })]);
 }

@@ -1190,6 +1190,13 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 100);
         _bench.Pass(0.5f);
         Assert.StartsWith("Alliance station · ", _bench.TextOf("banner/body/words/news/detail"), StringComparison.Ordinal);
+
+        // Whoever has defended it hasn't attacked it, though it belongs to others by now.
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance kick"));
+        _bench.ArriveAtHome();
+        var reports = OrvexApp.Service<BattleResultService>();
+        _bench.StepUntil(() => reports.GetBattleReportHeaders().Count > 0);
+        Assert.False(Assert.Single(reports.GetBattleReportHeaders()).IsPlayerInitiator);
     }
 
     /// <summary>The player was in a talk or a duel until the attackers had gone.</summary>

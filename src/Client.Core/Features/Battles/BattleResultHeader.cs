@@ -31,7 +31,7 @@ public class BattleResultHeader : IBattleResultHeader
         var target = journalHeader.FleetSummaries?.ElementAtOrDefault(1);
         var player = userProfileService.GetLocalUserProfile();
         if (BattleType == BattleType.ARMADA_ASB)
-            _isOutgoingAssault = !IsAllianceOf(player, target);
+            _isOutgoingAssault = !(journalHeader.IsDefender ?? IsAllianceOf(player, target));
 
         // A member of an armada isn't named, so whoever isn't the target has attacked.
         var isInitiator = BattleType == BattleType.ARMADA_ASB ? _isOutgoingAssault
