@@ -760,6 +760,22 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
     }
 
+    /// <summary>Behind a page the map sleeps.</summary>
+    [Fact]
+    public void WhoGoesHomeFromAPageHasLeftTheBattleViewToo()
+    {
+        _bench.OpenMapAtHome();
+        _bench.Click("tools/battle");
+        _bench.StepUntil(() => _bench.Shows("answers/blue"));
+        _bench.Pass(0.5f);
+        _bench.Click("answers/blue");
+        _bench.StepUntil(static () => !Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
+        _bench.Go(SectionID.InventoryList);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Control("alliance invite AMBER");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Amber Company", StringComparison.Ordinal)));
+    }
+
     /// <summary>The button stays where it is, and is off while the ship rests. Nobody is offered what their levels forbid.</summary>
     [Fact]
     public void AShipThatHasDisruptedAnotherCountsDownUntilItCanAgain()

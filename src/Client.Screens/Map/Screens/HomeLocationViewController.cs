@@ -89,7 +89,12 @@ public partial class HomeLocationViewController : Behaviour
         _bookmarksButton.Clicked.Add(OnBookmarksClick);
         _openDrawerButton.Clicked.Add(ToggleDrawer);
         CreateBattleView();
+
+        // Also while the map sleeps behind a page.
+        Sections.OnLeaveSection += OnLeaveSection;
     }
+
+    protected override void OnDestroyed() => Sections.OnLeaveSection -= OnLeaveSection;
 
     protected override void OnEnabled()
     {
@@ -100,7 +105,6 @@ public partial class HomeLocationViewController : Behaviour
         Hear(ref WaveDefenseEvents.WaveDefenseEndedEvent, ReleaseWaveDefense);
         Hear(ref WaveDefenseEvents.LeftChallengeEventDelegate, ReleaseWaveDefense);
         Hear(ref Sections.OnEnterSection, OnEnterSection);
-        Hear(ref Sections.OnLeaveSection, OnLeaveSection);
         GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Subscribe(ResourceTogglePressedHandler);
         BindWaveDefense();
         if (Map.ViewData.ViewingAddress != NodeAddress.InvalidAddress)
