@@ -119,6 +119,28 @@ public sealed class CrewTests : IDisposable
         Assert.Equal(alone, officer.CaptainsManeuver.Value);
     }
 
+    /// <summary>A key leads away without a question.</summary>
+    [Fact]
+    public void ACrewThatWasLeftInTheMiddleIsStillThereAndChangesNobodyUntilThen()
+    {
+        Hire(Ferrow, Sand);
+        var officer = OrvexApp.Service<InventoryService>().GetAvailableOfficers().Single(static officer => officer.Id == Ferrow);
+        var alone = officer.CaptainsManeuver!.Value;
+        OpenFromDock();
+        Seat(Sand, "crew/left");
+        Seat(Ferrow, "crew/captain");
+        var promised = Shown;
+        _bench.Press(Key.H);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.Equal(alone, officer.CaptainsManeuver.Value);
+        OpenFromDock();
+        Assert.Equal(promised, Shown);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.ClickText("DISCARD");
+        _bench.Await(SectionID.ShipManagement_Details);
+    }
+
     [Fact]
     public void WhoIsChosenGetsTheFreeSeatFromTheButtonThatThenConfirmsTheCrew()
     {

@@ -72,6 +72,7 @@ public partial class FleetService
     {
         foreach (var officer in InventoryService.GetAvailableOfficers())
         {
+            officer.CaptainsManeuver?.UpdateSynergy(SynergyBuffData.NoSynergies);
             if (officer.AssignedFleet == null)
                 officer.ClearModifiers();
         }

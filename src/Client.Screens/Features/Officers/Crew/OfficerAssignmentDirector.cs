@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.OfficerAssignment;
 
-/// <summary>Leads to the crew of a fleet. On the way back the crew is as it was staged.</summary>
+/// <summary>Leads to the crew of a fleet. Whoever left it in the middle finds it as it was staged.</summary>
 public class OfficerAssignmentDirector : SectionDirectorLoadAndShow
 {
     protected override object? InitializeLocalContext(SectionStorage storage)
@@ -8,7 +8,7 @@ public class OfficerAssignmentDirector : SectionDirectorLoadAndShow
         var context = storage.LastTriggerArgs switch
         {
             OfficerAssignmentViewContext given => given,
-            FleetPlayerData fleet => OfficerAssignmentViewContext.CreateContext(fleet),
+            FleetPlayerData fleet => OfficerAssignmentViewContext.CreateContext(fleet, storage.GetState(MySectionId) as OfficerAssignmentViewContext),
             _ => storage.GetState(MySectionId) as OfficerAssignmentViewContext
         };
         if (context == null)

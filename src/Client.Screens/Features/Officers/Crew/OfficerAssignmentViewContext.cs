@@ -87,7 +87,9 @@ public class OfficerAssignmentViewContext : IBackButtonContext, IFilteredList
 
     static IReadOnlyDictionary<string, bool> Applied => OfficerManager.Instance.FiltersStatus;
 
-    public static OfficerAssignmentViewContext CreateContext(FleetPlayerData fleet) => new(fleet);
+    /// <param name="last">If the player left the same fleet in the middle, its crew is still the one that they had put together.</param>
+    public static OfficerAssignmentViewContext CreateContext(FleetPlayerData fleet, OfficerAssignmentViewContext? last = null) =>
+        new(fleet) { ModifiedFleet = last is { ScreenDirty: true } && last.CurrentFleet == fleet ? last.ModifiedFleet : null };
 
     /// <summary>The strongest first, unless the player wants something else.</summary>
     /// <param name="sortByGroup">Puts those first who go with the captain.</param>

@@ -166,12 +166,10 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         if (fleet.Ship is not { } ship)
             return;
         var fleets = _fleetServiceCache.Required;
-        // Somebody may have been sent on a task meanwhile.
-        context.ModifiedFleet?.UpdateOfficers(context.ModifiedFleet.FleetOfficersWithLockedCrew.ConvertAll(officer =>
+        // Meanwhile somebody may have been sent on a task, and the ship may be another one.
+        context.ModifiedFleet = fleets.CreateSyntheticFleet(fleet, ship, context.ModifiedFleet?.FleetOfficersWithLockedCrew.ConvertAll(officer =>
             officer?.State == OfficerState.Unassigned || officer?.AssignedFleet?.ID == fleet.ID || officer != null && OfficerManager.CanChangeShips(officer) ? officer : null));
-        context.ModifiedFleet ??= fleets.CreateSyntheticFleet(fleet, ship);
         context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
-        fleets.UpdateFleetRatings(context.ModifiedFleet, calcNextTier: false);
         fleets.UpdateFleetRatings(context.SyntheticOfficersFleet, calcNextTier: false);
     }
 
@@ -247,8 +245,11 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             return;
 
         _inputBlocker.SetActive(true);
+        var context = CanvasContext;
         OfficerManager.Instance.AssignFleetOfficers(fleet.ID, crew, new CallbackContainer<long>(_ =>
         {
+            // Also for whoever has gone elsewhere meanwhile.
+            context.ScreenDirty = false;
             if (IsOpen() && !Leave(() => SectionID.ShipManagement_Details.Enter(fleet)))
                 Unlock();
         }, error =>
