@@ -377,6 +377,20 @@ public sealed class CrateTests : IDisposable
         static long Needed(InventoryItem item) => item.Officer.Spec.Ranks[0].ShardsRequired;
     }
 
+    /// <summary>They counted as locked until their card was turned.</summary>
+    [Fact]
+    public void WhoeverLeavesTheirCratesFindsThoseWhoHaveJoined()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        Buy(Applications, ShopCategory.Gacha, 5);
+        _bench.Press(Key.O);
+        _bench.Await(SectionID.OfficerInventory);
+        var whole = OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Officers)!.Items.Select(static item => item.Officer).Where(static officer => officer?.ShardCount >= officer?.Spec.Ranks[0].ShardsRequired).ToList();
+        Assert.True(whole.Count > 3);
+        Assert.DoesNotContain(whole, static officer => officer.State == OfficerState.Locked);
+    }
+
     [Fact]
     public void WhatCameOutOfACrateWhileTheConnectionWasLostIsShownAfterwards()
     {

@@ -47,6 +47,16 @@ public partial class ShopSectionContext : IRewardContainer
 
     bool IRewardContainer.PopList(ref List<InventoryItem>? list) => (list = PopList()) != null;
 
+    /// <summary>Whoever came out of the crates has joined, also those whose cards the player hasn't turned.</summary>
+    public void WelcomeAll()
+    {
+        foreach (var item in (AllItemsList ?? []).SelectMany(static crate => crate).Concat(CurrentItemsList ?? []).Concat(FlattenedItemsList))
+        {
+            item.ClearJustUnlockedFlag();
+            item.SourceItem?.ClearJustUnlockedFlag();
+        }
+    }
+
     public void FlattenList() => Mark(_internalRewardContainer.FlattenList(false));
 
     void Mark(int flags) => DirtyFlagsObservable.SetFlag(flags);

@@ -71,6 +71,13 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
         return isReady;
     }
 
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (status.NextSection is not (SectionID.Shop_Reveal or SectionID.Shop_Summary))
+            _shopSectionContext?.WelcomeAll();
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
     /// <summary>Sorts by the order of the shelf, without what the player isn't to see; one way for each tab.</summary>
     protected void InitShopSortComparer()
     {
