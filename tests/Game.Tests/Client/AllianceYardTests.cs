@@ -218,6 +218,8 @@ public sealed class AllianceYardTests : IDisposable
         ArriveWithAlliance();
         _bench.Control("yard grow 1");
         GrowKeel(2);
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("long/job/begin"), "The player's own builders are free.");
         _bench.Restart("MasterScene", _ => _bench.Control("yard finish"));
         _bench.Await(SectionID.Shop_Summary);
         Assert.Equal(2, ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_Summary)!.FlattenedItemsList.Count);

@@ -370,6 +370,16 @@ public sealed class AwayTeamTests : IDisposable
         static long Back() => Hub.PipManager.GetPipCount(PipType.AwayTeamsBack);
     }
 
+    /// <summary>It is heard elsewhere, and left the panel an empty frame.</summary>
+    [Fact]
+    public void FreeBuildersAreNamedAlsoWhileATeamIsBack()
+    {
+        GetReady();
+        BringBack(Send());
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
+    }
+
     /// <summary>What it brought is theirs by then, and nobody would say so.</summary>
     [Fact]
     public void WhoEndsTheGameWhileATeamTellsHowItWentHearsItOnceAtTheNextStart()

@@ -71,12 +71,7 @@ public class JobPipManager : PipTypeManager
 
     void OnStoreChanged(int flags) => UpdatePipManager();
 
-    void UserJobsStateChangedEventHandler(List<IJob> jobs)
-    {
-        foreach (var job in jobs.Where(static job => job.State == JobState.Complete && job.Type != JobType.AllianceContributionCooldown))
-            _context?.AddJob(job);
-        UpdatePipManager();
-    }
+    void UserJobsStateChangedEventHandler(List<IJob> jobs) => UpdatePipManager();
 
     void JobDiscardedEventHandler(IJob job)
     {

@@ -84,7 +84,7 @@ public partial class JobsManager : MonoSingleton<JobsManager>
 
     void OnJobCreated(IJob job)
     {
-        if (_settings.IsTracked(job.Type))
+        if (_settings.IsTracked(job.Type) && !job.IsAllianceJob)
             _sharedJobPanelContext?.AddJob(job);
     }
 

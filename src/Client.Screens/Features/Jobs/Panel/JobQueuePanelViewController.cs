@@ -218,7 +218,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     void OnJobCreated(IJob job)
     {
-        if (job.Type is not (JobType.Research or JobType.ShipConstruction or JobType.StarbaseConstruction))
+        if (job.IsAllianceJob || job.Type is not (JobType.Research or JobType.ShipConstruction or JobType.StarbaseConstruction))
             return;
         if (SceneObject.ActiveInHierarchy)
             OpenPanel();
