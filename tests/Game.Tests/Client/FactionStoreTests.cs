@@ -151,6 +151,25 @@ public sealed class FactionStoreTests : IDisposable
         _bench.Await(SectionID.Navigation_Galaxy);
     }
 
+    /// <summary>All stores share one order, which remembers a tab.</summary>
+    [Fact]
+    public void ATabOfThePostRoomIsFullAlsoAfterALookAtAnotherStore()
+    {
+        const long missions = 2603;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 6");
+        _bench.Control("give module 69 1");
+        _bench.StepUntil(static () => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.SarnithModuleID) is { CurrentLevel: 1 });
+        foreach (var place in new[] { SectionID.Shop_Sarnith, SectionID.Shop_MainFactions, SectionID.Shop_Sarnith })
+        {
+            _bench.Go(place, place == SectionID.Shop_MainFactions ? FactionMainSceneArgs.For(2) : null);
+            _bench.Pass(1);
+        }
+
+        _bench.ClickText("Outlaws");
+        _bench.StepUntil(static () => FindCard(missions) != null);
+    }
+
     /// <summary>A visit makes the acquaintance; then come money and trust.</summary>
     private void Meet(long faction, int star, int money)
     {

@@ -91,8 +91,8 @@ public abstract class ShopGenericDirector : SectionDirectorLoadAndShow
             ? CreateFactionProcessingOptions(DataModelSortingPredicates.BundleDataSortBySortOrderAscending)
             : CreateDefaultProcessingOptions(DataModelSortingPredicates.BundleDataSortBySortOrderAscending);
         comparer.SelectedSortDirection = SortDirection.Ascending;
-        if (comparer.SelectedSortingOptionIndex < 0 && comparer.ListProcessingOptions.Count > 0)
-            comparer.SelectedSortingOptionIndex = 0;
+        // Another store may have left it at a tab of its own.
+        comparer.SelectedSortingOptionIndex = System.Math.Min(context.SelectedTabIndex, comparer.ListProcessingOptions.Count - 1);
         context.Sort();
     }
 
