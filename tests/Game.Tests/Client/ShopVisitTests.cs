@@ -73,6 +73,26 @@ public sealed class ShopVisitTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("crate/pill/time"), 10);
     }
 
+    /// <summary>The sign leads to the shop, where no such shelf is.</summary>
+    [Fact]
+    public void WhatIsCheaperInTheRefineryIsNotAnnouncedAsASaleOfTheShop()
+    {
+        const long Weekend = 8131;
+        BuildRefinery();
+
+        // Neither an offer for newcomers nor today's gift is left.
+        _bench.Control("clock 691200");
+        OpenShop();
+        Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Hub.ShopSceneManager.SaleChest!, 1));
+        _bench.StepUntil(static () => Hub.ShopSceneManager.SaleChest == null);
+        _bench.GoHome();
+        _bench.Control($"sale {Weekend} 0 90000");
+        _bench.Enter(SectionID.Shop_Refining_List);
+        _bench.Pass(1);
+        _bench.GoHome();
+        Assert.NotEqual(Weekend, Hub.ShopSceneManager.SaleChest?.BundleId);
+    }
+
     /// <summary>The link is forgotten with the first choice by hand.</summary>
     [Fact]
     public void AfterALinkTheNextCardIsTheOneThatIsSold()

@@ -74,7 +74,9 @@ public partial class ShopSceneManager
 
         if (_awaitsPack && category == ShopCategory.Resources_DRP)
             RemindOfPacks(bundleList);
-        UpdateOnSaleBundles(bundleList, category == ShopCategory.Resources_DRP);
+        // What is cheaper elsewhere isn't in the shop, where the sign leads.
+        if (_shopCategories.GetBundleGroupForCategory(category) != BundleGroupConfig.InvalidGroup)
+            UpdateOnSaleBundles(bundleList, category == ShopCategory.Resources_DRP);
         if (category == ShopCategory.Chests)
             UpdateBundleList(bundleList);
         OnBundleListChanged.Raise();
