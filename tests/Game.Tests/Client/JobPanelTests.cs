@@ -12,6 +12,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Jobs;
@@ -244,6 +245,31 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("box/jobs/job/order");
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
         _bench.StepUntil(() => !_bench.Shows("box/jobs/job"), 3);
+    }
+
+    /// <summary>Nothing waits for a place there.</summary>
+    [Fact]
+    public void TheBusyLaboratoryShowsItsWorkAndAsksForNoMoreOfIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give module {Laboratory} 1");
+        _bench.Control("give resource 1 1000");
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People()[0]);
+        server.Get<Database>().InTransaction(() =>
+        {
+            foreach (var project in (long[])[1, 2])
+                server.Get<JobBook>().Start(player, new ServerMessages.Job { Type = ServerMessages.JobType.Research, ResearchParams = new() { ProjectId = project, Level = 1 } }, 7200 * project);
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(1);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Laboratory), true);
+        _bench.StepUntil(() => _bench.Shows("box/jobs/job/order"));
+        Assert.DoesNotContain("What you wanted starts as soon as you finish one of these.", _bench.Texts);
+        JobsManager.Instance.SpeedupJob(JobsManager.Instance.GetJobs(JobType.Research, false).MaxBy(static job => job.RemainingTime)!, new CallbackContainer<string>(null, null));
+        _bench.StepUntil(() => !_bench.Shows("box/jobs/job"));
+        _bench.PassWithout(() => _bench.Shows("box/finish"), 3);
     }
 
     [Fact]

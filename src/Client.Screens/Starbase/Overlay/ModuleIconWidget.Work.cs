@@ -137,9 +137,10 @@ public partial class ModuleIconWidget
         }
 
         var places = SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.Research, EntityType.Player);
-        if (ResourcesUtilities.IsNullOrFree(research.GetInstantCost())
-            || new QueueHelperUtility(Station, JobType.Research, false).EvaluateQueueStatus(research, ActionType.Upgrade, 1, ActionBehaviour.Default | hurry, false, places))
+        if (ResourcesUtilities.IsNullOrFree(research.GetInstantCost()) || !new QueueHelperUtility(Station, JobType.Research, false).IsQueueFull(places, false))
             Request(research, ActionType.Upgrade, hurry);
+        else
+            InventoryManager.Instance.ShowJobQueueFullPopup(JobType.Research, Station, null, false, null);
     }
 
     void Request(Job job, ActionType type, ActionBehaviour behaviour)

@@ -14,6 +14,9 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
     [Stored] SectionID _shopSection = SectionID.Shop_List;
     [Stored] TextLocalizer _title;
 
+    /// <summary>Says that what the player wanted begins when a place is free.</summary>
+    [Stored] SceneObject _promise;
+
     BackButtonViewController? _backButton;
 
     static JobsManager Jobs => Hub.JobsManager;
@@ -57,6 +60,7 @@ public class JobQueueFullViewController : ViewController<JobQueueFullPopupContex
         var places = SpecManager.Instance.GetWorkerSlotSpecOfJobType(type)?.MaxSlots ?? 0;
         _animator.SetInteger(HasLockedSlotParameter, !CanvasContext.IsAllianceJob && SlotManager.Instance.GetWorkerSlotOfJobTypeCount(type, EntityType.Player) < places ? 1 : 0);
         _title.SetIdentifierParams((int)type);
+        _promise.SetActive(CanvasContext.NextActionRequestParams != null);
         _jobs.IsAllianceJobList = CanvasContext.IsAllianceJob;
         ShowJobs();
     }
