@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
@@ -122,6 +123,22 @@ public sealed class ShipLookTests : IDisposable
         _bench.ClickText("More skins");
         _bench.Await(SectionID.ShipCosmetics_Research);
         _bench.StepUntil(() => _bench.Texts.Contains("Dusk Veil"));
+    }
+
+    [Fact]
+    public void WhoLooksForSkinsFindsThemAlsoAfterALookAtTheRefits()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 16 4");
+        _bench.Pass(2);
+        foreach (var tab in new[] { ShipCosmeticsResearchContext.RefitsTab, 0 })
+        {
+            _bench.Go(SectionID.ShipCosmetics_Research, tab == 0 ? null : tab);
+            _bench.StepUntil(() => _bench.Shows("looks/viewport/content"));
+            Assert.Equal(tab, Scenes.FindAll<ShipCosmeticsResearchListViewController>().Single().CanvasContext.SelectedTabIndex);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Starbase_Exterior);
+        }
     }
 
     /// <summary>The colours in which the stage shows the ship.</summary>

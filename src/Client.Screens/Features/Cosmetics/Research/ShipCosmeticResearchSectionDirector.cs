@@ -11,7 +11,7 @@ public class ShipCosmeticResearchSectionDirector : SectionDirectorLoadAndShow
         {
             ShipCosmeticsResearchContext given => given,
             int tab => new ShipCosmeticsResearchContext { SelectedTabIndex = tab },
-            _ => storage.GetState(MySectionId) as ShipCosmeticsResearchContext ?? new ShipCosmeticsResearchContext()
+            _ => new ShipCosmeticsResearchContext()
         };
         context.Populate(_tabLocaleContext);
         return context;
