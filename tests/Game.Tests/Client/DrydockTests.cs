@@ -119,6 +119,26 @@ public sealed class DrydockTests : IDisposable
             .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull!.Name))));
     }
 
+    /// <summary>The player has done so on another device.</summary>
+    [Fact]
+    public void ShipsThatHaveSwappedDocksAreInNoHangar()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 2");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count == 2);
+        var (first, second) = (FleetsManager.Instance.GetAllPlayerFleets()[0], FleetsManager.Instance.GetAllPlayerFleets()[1]);
+        _bench.ActElsewhere(_ =>
+        {
+            var ships = _bench.Server.Get<Orvex.LocalServer.Fleets.Ships>();
+            var (one, other) = (ships.In(first.ID)[0], ships.In(second.ID)[0]);
+            ships.Move(one, second.ID);
+            ships.Move(other, first.ID);
+        });
+        _bench.StepUntil(() => first.HullId == 2);
+        Assert.Empty(FleetsManager.Instance.GetIdleShips());
+    }
+
     /// <summary>Crew and patron together would do more than that.</summary>
     [Fact]
     public void NoShipWithstandsMoreThanAllOfAHazard()

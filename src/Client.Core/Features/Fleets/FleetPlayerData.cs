@@ -60,7 +60,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public int UiOrderIndex { get; set; }
 
     /// <summary>Made up for a preview.</summary>
-    public bool IsSynthetic { get; set; }
+    public bool IsSynthetic { get; init; }
 
     public Ship? Ship
     {
@@ -119,10 +119,12 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
             return false;
 
         _previousStats = null;
-        if (_ship != null)
+        // It may have joined another fleet already.
+        if (_ship?.Fleet == this)
             _ship.Fleet = null;
         Ship = ship;
-        if (ship != null)
+        // Who only looks at a real ship leaves it where it is.
+        if (ship != null && (!IsSynthetic || ship.IsSynthetic))
             ship.Fleet = this;
 
         ReadCoreStatModifiers();

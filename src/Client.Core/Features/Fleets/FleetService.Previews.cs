@@ -93,9 +93,6 @@ public partial class FleetService
     {
         var fleet = new FleetPlayerData(-1, -1, -1, _localProfile, ResourcesService, WaveDefenseService) { IsSynthetic = true };
         fleet.UpdateShip(ship);
-        // A real ship stays in the hangar.
-        if (!ship.IsSynthetic)
-            ship.Fleet = null;
         UpdateFleetRatings(fleet, calcNextTier: false);
         return fleet;
     }

@@ -51,7 +51,7 @@ public partial class FleetService : GSService
     public List<FleetPlayerData> GetAllPlayerFleets() => _playerFleetCacheList;
 
     public int GetNumOwnedShips() => _playerShips.Count;
-    public List<Ship> GetIdleShips() => _playerShipCacheList.FindAll(static ship => ship.Fleet is null or { IsSynthetic: true });
+    public List<Ship> GetIdleShips() => _playerShipCacheList.FindAll(static ship => ship.Fleet == null);
     public List<Ship> GetPlayerShipsByHullId(long hullId) => _playerShipCacheList.FindAll(ship => ship.HullId == hullId);
     public FleetPlayerData? GetFleetPlayerDataForShip(long shipId) => GetShip(shipId)?.Fleet;
     public FleetPlayerData? GetFleetPlayerDataForDryDockID(int drydockId) => _playerFleetCacheList.Find(fleet => fleet.DrydockID == drydockId);

@@ -99,12 +99,7 @@ public class ShipManagementViewContext : IIndexed, ISortedFleetsContext
         }
     }
 
-    public void SetSyntheticFleet(FleetPlayerData syntheticFleet)
-    {
-        _pretendOtherFleet = syntheticFleet;
-        syntheticFleet.IsSynthetic = true;
-    }
-
+    public void SetSyntheticFleet(FleetPlayerData syntheticFleet) => _pretendOtherFleet = syntheticFleet;
     public void ClearSyntheticFleet() => _pretendOtherFleet = null;
 
     public void Sort()
