@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
@@ -206,8 +207,22 @@ public sealed class ShipyardScreenTests : IDisposable
             SectionID.ShipConstruction_Details, OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Rampart, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
         Open(SectionID.ShipConstruction_Details, "Renown");
         _bench.StepUntil(() => _bench.TextOf("prestige/bar/number").StartsWith("1", StringComparison.Ordinal));
+        _bench.Pass(1);
+        var attack = Attack();
         _bench.Click("prestige/go");
         _bench.Await(SectionID.Research_TreeView);
+
+        // Who comes back from there sees what it has brought.
+        _bench.Control("give research 21 5");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ShipConstruction_Details);
+        _bench.Pass(1);
+        Assert.True(Attack() > attack);
+
+        int Attack() => int.Parse(_bench.TextOf("ratings/attack/value"), NumberStyles.Number, CultureInfo.InvariantCulture);
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public partial class FleetService
     /// <summary>Null for a hull that there isn't.</summary>
     public FleetPlayerData? CreateSyntheticFleetByHullId(long hullId) => SpecService.GetHull(hullId) is { } hull ? CreateSyntheticFleet(hull) : null;
 
-    /// <summary>A fleet with one ship of the hull, always the same one.</summary>
+    /// <summary>A fleet with one ship of the hull, the same one until buffs change what it is worth.</summary>
     public FleetPlayerData CreateSyntheticFleet(HullSpec hullSpec)
     {
         if (!_syntheticFleets.TryGetValue(hullSpec.Id, out var fleet))

@@ -60,6 +60,7 @@ public partial class FleetService
 
     public void RecalculateFleetBuffs()
     {
+        _syntheticFleets.Clear();
         foreach (var fleet in _playerFleetCacheList)
         {
             RateAndEvaluate(fleet);

@@ -184,7 +184,7 @@ public partial class InventoryService
 
     void PriceShip(InventoryItem item, BlueprintSpec blueprint)
     {
-        var ship = FleetService.CreateSyntheticFleet(blueprint.Hull);
+        var ship = FleetService.CreateSyntheticShip(blueprint.Hull, cacheResult: true);
         var costs = BuffService.GetBuffedCost(ResourcesService.ConvertToMutableResourceData(blueprint.CraftCosts), ClientModifierType.ModShipConstructionCost, ship,
             excludeFactionBuffs: false);
         var seconds = (long)Math.Round(BuffService.GetBuffedTime(blueprint.CraftTime, ClientModifierType.ModShipConstructionSpeed, ship));
