@@ -140,6 +140,30 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Pays for materials and time. Your own materials stay in the warehouse."), 3);
     }
 
+    /// <summary>The pages of research share what they show.</summary>
+    [Fact]
+    public void TheWayBackLeadsToTheTreeThatWasShownThere()
+    {
+        const int Rampart = 7;
+        OpenIndustry();
+        _bench.Go(SectionID.ShipConstruction_Details, OrvexApp.Service<InventoryService>().GetInventoryBlueprintItemById(Rampart, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false));
+        _bench.Pass(1);
+        _bench.Click("prestige/go");
+        _bench.Await(SectionID.Research_TreeView);
+        _bench.Pass(1);
+
+        // Out of the project first.
+        _bench.Press(Key.Escape);
+        foreach (var place in new[] { SectionID.ShipConstruction_Details, SectionID.Research_TreeView })
+        {
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+            _bench.Await(place);
+        }
+
+        _bench.StepUntil(() => _bench.Texts.Contains("Prefabrication"), 3);
+    }
+
     [Fact]
     public void AProjectThatWasClosedStaysClosed()
     {

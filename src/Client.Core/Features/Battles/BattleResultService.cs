@@ -22,6 +22,8 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     readonly JournalHeaderHandler _battles = new(MAX_BATTLE_RESULT_HEADERS);
     readonly JournalHeaderHandler _hazards = new(MAX_HAZARD_RESULT_HEADERS);
     INewFlagsHandler<NewFlagType>? _newFlagsHandler;
+
+    /// <summary>What was asked for last.</summary>
     BattleTargetData? _targetData;
 
     public int MaxBattleReportHeaders => Math.Min(MAX_BATTLE_RESULT_HEADERS, SentAtMost);
@@ -57,7 +59,7 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     /// <summary>Finds both sides of a finished battle, for the report's screens.</summary>
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData battleResultData)
     {
-        _targetData ??= new BattleTargetData(SpecService.GetPVPBandingData(), Services.GetService<TerritoryCaptureService>(), Services.GetService<WaveDefenseService>());
+        _targetData = new BattleTargetData(SpecService.GetPVPBandingData(), Services.GetService<TerritoryCaptureService>(), Services.GetService<WaveDefenseService>());
         if (battleResultData.BattleType == BattleType.ARMADA_MTA && TryGetMultiTargetInfo(battleResultData.ID, out var info))
             battleResultData.MultiTargetArmadasInfo = info;
         _targetData.ResetData(battleResultData, battleResultData.HasReward ? InventoryService.GetChestItemByID(battleResultData.UserChestId) : null,

@@ -7,8 +7,8 @@ using System.Numerics;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>
-/// Both sides of a fight, before it and after it: what scans, comparisons and reports show. One object is filled anew for each target
-/// that the player looks at, so that screens can stay bound to it.
+/// Both sides of a fight, before it and after it: what scans, comparisons and reports show. Scans fill one object anew for each
+/// target that the player looks at, so that screens can stay bound to it.
 /// </summary>
 public partial class BattleTargetData : ILocationData
 {
@@ -53,7 +53,7 @@ public partial class BattleTargetData : ILocationData
         CanAttack, CannotAttack, Protected, YourStation
     }
 
-    // Scans and reports have an object each, and both raise these.
+    // Scans have one object, and each report has its own. All raise these.
     public static HubEvent Updated;
     public static HubEvent TargetLostEvent;
 

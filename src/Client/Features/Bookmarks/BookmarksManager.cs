@@ -11,7 +11,6 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 {
     const int DefaultLimit = 100;
 
-    BookmarkDetailsContext BookmarkDetailsContext => field ??= new BookmarkDetailsContext(this);
     BookmarksContext _bookmarksContext = null!;
     BookmarksSaveData _savedData = new();
 
@@ -62,11 +61,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 
     public void ViewBookmarks() => SectionID.Bookmarks_Main.Enter(_bookmarksContext);
 
-    public void ViewBookmark(Bookmark bookmark)
-    {
-        BookmarkDetailsContext.Bookmark = bookmark;
-        SectionID.Bookmarks_Details.Enter(BookmarkDetailsContext);
-    }
+    public void ViewBookmark(Bookmark bookmark) => SectionID.Bookmarks_Details.Enter(new BookmarkDetailsContext(this) { Bookmark = bookmark });
 
     /// <summary>What is kept of this place, or else the place itself under a name that fits it.</summary>
     public void ViewExistingBookmark(Bookmark bookmark)

@@ -31,11 +31,13 @@ public class ResearchDirector : SectionDirectorLoadAndShow
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        var context = storage.LastTriggerArgs as ResearchContext ?? storage.GetState(MySectionId) as ResearchContext ?? Shared;
-        context.SelectedTree ??= Research.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
-        context.PopupLoadAndShow = _popupLoadAndShow;
-        storage.SetState(MySectionId, context);
-        return context;
+        // All pages of research share the context: the way back brings the tree that was shown here.
+        if (storage.LastTriggerArgs is ResearchTreeSpec tree)
+            Shared.SelectedTree = tree;
+        Shared.SelectedTree ??= Research.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
+        Shared.PopupLoadAndShow = _popupLoadAndShow;
+        storage.SetState(MySectionId, Shared.SelectedTree);
+        return Shared;
     }
 
     protected override void Preload(SectionStatus status, SectionStorage storage)

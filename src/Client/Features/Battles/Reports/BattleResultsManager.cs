@@ -31,7 +31,6 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
     /// <inheritdoc cref="GetBattleReportHeaders"/>
     public List<IBattleResultHeader> GetHazardReportHeaders() => _cachedService.Required.GetHazardReportHeaders();
 
-    /// <summary>The next call fills the same object again.</summary>
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData resultData) => _cachedService.Required.RetrieveBattleTargetDataFromBattleResult(resultData);
 
     public virtual IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) => _cachedService.Required.FindLatestDefeatContainingFleet(fleetId);
