@@ -17,6 +17,7 @@ using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Officers;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -303,6 +304,22 @@ public sealed class AwayTeamTests : IDisposable
         Assert.Equal((null, Sand), (Seated("crew/left"), Seated("crew/right")));
         _bench.Click("foot/confirm");
         _bench.StepUntil(static () => Fleet.SecondOfficer?.Id == Sand);
+    }
+
+    /// <summary>The list of officers went on showing what the captain had added.</summary>
+    [Fact]
+    public void WhoLeavesAShipForATaskIsWorthWhatTheyAreAlone()
+    {
+        const long Tamm = 1574839201;
+        GetReady();
+        _bench.Control($"give officer {Tamm}");
+        OpenTasks();
+        var officer = OrvexApp.Service<InventoryService>().GetOfficerById(Ferrow)!;
+        OfficerManager.Instance.AssignFleetOfficers(Fleet.ID, [Tamm, Ferrow], new CallbackContainer<long>(null, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => officer.GetPercentageModifier(StatType.Health) > 0);
+        Teams.RequestStart(Teams.GetAllAssignments()[0], [Ferrow], new CallbackContainer<AwayAssignmentInstance>(null, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(static () => Fleet.FirstOfficer == null);
+        Assert.Equal(0, officer.GetPercentageModifier(StatType.Health));
     }
 
     /// <summary>Nothing is left to speed up then.</summary>

@@ -130,7 +130,14 @@ public partial class FleetService
         if (fleet.UpdateShip(ship))
             _eventsContainer.AddFleetStateChanged(fleet);
         fleet.UpdateActivatedAbilityIds(ship);
+        List<Officer?> crew = [.. fleet.FleetOfficersWithLockedCrew];
         fleet.UpdateOfficers(FindOfficers(incoming.OfficerIds));
+        foreach (var officer in crew)
+        {
+            // A crew rates only those who are in it.
+            if (officer != null && !_playerFleetCacheList.Exists(other => other.FleetOfficersWithLockedCrew.Contains(officer)))
+                officer.ClearModifiers();
+        }
 
         // A fleet that is under way hasn't come home because its crew changed.
         fleet.UpdatePositionData(deployedFleet ?? (ILocationData?)StarbaseService.PlayerStarbaseData);
