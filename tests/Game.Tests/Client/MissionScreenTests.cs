@@ -134,6 +134,15 @@ public sealed class MissionScreenTests : IDisposable
         MissionManager.Instance.ArchiveMission(last.Id, fireEvent: true);
         _bench.Pass(1);
         Assert.Equal(next, shown.SelectedMission);
+
+        // Those that were put away are read in the same way.
+        _bench.Click("list/away");
+        _bench.StepUntil(() => shown is { CurrentListView: MissionListView.Archived, ListCount: 2 });
+        shown.CurrentIndex = 1;
+        _bench.Control("give mission 5305");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Count == 5);
+        _bench.Pass(1);
+        Assert.Equal(1, shown.CurrentIndex);
     }
 
     [Fact]

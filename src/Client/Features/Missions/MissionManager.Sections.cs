@@ -130,9 +130,9 @@ public partial class MissionManager
                     context.UpdateMissionList([], DateTime.MinValue);
                 break;
             case View.Archived:
-                var archived = GetArchivedMissions();
+                var (archived, isFirstLook) = (GetArchivedMissions(), context.SelectedMission == null);
                 context.UpdateMissionList(archived, DateTime.MinValue);
-                if (archived.Count > 0)
+                if (isFirstLook && archived.Count > 0)
                     context.SelectMissionById(sectionMeta.SelectedId);
                 break;
             case View.Achievements:
