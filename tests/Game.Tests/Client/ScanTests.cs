@@ -361,6 +361,20 @@ public sealed class ScanTests : IDisposable
         float HeightOf(string button) => ((RectTransform)_bench.Find(button).Transform).ScreenRect.Center.Y;
     }
 
+    /// <summary>Only the way back leads to that station again.</summary>
+    [Fact]
+    public void WhoGoesHomeFromAPlayersPageFindsNothingChosenOnTheMap()
+    {
+        Tap(POI.Get(OrvexApp.Service<SystemService>().GetActiveSystemStarbases().First(static station => station.UserData is { IsLocalPlayer: false }).PlayerId)!);
+        _bench.StepUntil(() => _bench.Shows("closer/page"));
+        _bench.Pass(1);
+        _bench.Click("closer/page");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.OpenMapAtHome();
+        _bench.PassWithout(() => _bench.Shows("PreScanStationTargetWidget/title/name"), 3);
+    }
+
     /// <summary>A heading stood over nothing.</summary>
     [Fact]
     public void AStationWithoutShipsNamesNoDefenders()
