@@ -143,6 +143,21 @@ public sealed class CrateTests : IDisposable
     }
 
     [Fact]
+    public void TheStationIsAsBrightAfterACrateAsBefore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        var light = Surroundings.AmbientLight;
+        Crates.Offer(Crates.Supply);
+        ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(Ironvar, 5)]], false);
+        _bench.Await(SectionID.Shop_Reveal);
+        _bench.Pass(1);
+        Assert.NotEqual(light, Surroundings.AmbientLight);
+        _bench.Go(SectionID.Starbase_Interior);
+        Assert.Equal(light, Surroundings.AmbientLight);
+    }
+
+    [Fact]
     public void ARareCrateShinesInItsColour()
     {
         _bench.ArriveAtHome();
