@@ -24,6 +24,7 @@ using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -276,6 +277,29 @@ public sealed class MapTests : IDisposable
 
         static List<ShipEngines> Engines() => [.. Scenes.FindAll<NavigationFleetEntity>().Where(static fleet => fleet.Data is { IsLocalPlayer: true })
             .Select(static fleet => fleet.MeshSelector.LoadedObject.OrNull()?.GetComponentInChildren<ShipEngines>()).OfType<ShipEngines>()];
+    }
+
+    /// <summary>It was still that of the star seen in between.</summary>
+    [Fact]
+    public void WhoComesBackToAStarHearsItsOwnSound()
+    {
+        const long Louder = 1188;
+        var heard = 0;
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Louder}");
+        _bench.Control("clock 3600");
+        _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(Louder).IsViewable, 120);
+        GameEvents.ENVIRONMENT_PEACEFUL.Subscribe(Count);
+        foreach (var star in new[] { MapPlay.Home, Louder, MapPlay.Home })
+        {
+            _bench.OpenMap(new NodeAddress(star));
+            _bench.Pass(2);
+        }
+
+        GameEvents.ENVIRONMENT_PEACEFUL.Unsubscribe(Count);
+        Assert.Equal(2, heard);
+
+        void Count(HashedGameEvent mood, object? data) => heard++;
     }
 
     /// <summary>Who frees its space from hostiles reads at once that a faction thinks better of them.</summary>

@@ -73,7 +73,6 @@ public partial class PlanetViewUtils
             backdrop.ImportParameters(UniverseAssetNodeHelper.GetUniverseAssetAttributeKVP(node, BuildingBlock.ExportPrefixBG, usingDefault), BuildingBlockState.SystemView);
             Layers.Set(backdrop.SceneObject, MapSky.Layer);
             data.Backdrop = backdrop;
-            view._moodSFX = backdrop.MoodSFX?.GameEvent ?? GameEvents.ENVIRONMENT_NEUTRAL;
         }
 
         void CreateStar(TreeNode? node, EngineObject asset, bool usingDefault)

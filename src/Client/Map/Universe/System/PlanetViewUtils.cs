@@ -17,7 +17,6 @@ public partial class PlanetViewUtils : Behaviour
     [Stored] SystemVariationSystem _systemVariationSystem;
     [Stored] Vector3 _systemOffset = new(0, -36, 0);
 
-    GameEvents _moodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
     GameObjectCache _solarSystemCache = null!;
     float _currentZoomScale = -1;
     PopulatedSystemData? _popData;
@@ -63,7 +62,7 @@ public partial class PlanetViewUtils : Behaviour
     public void PlayMoodSFX(bool play)
     {
         if (play)
-            NavigationSoundMusicManager.PlayNavigationMoodSFX(_moodSFX, GameEvents.ENVIRONMENT_NEUTRAL);
+            NavigationSoundMusicManager.PlayNavigationMoodSFX(_popData.OrNull()?.Backdrop.OrNull()?.MoodSFX?.GameEvent ?? GameEvents.ENVIRONMENT_NEUTRAL, GameEvents.ENVIRONMENT_NEUTRAL);
     }
 
     protected override void OnCreated()
