@@ -108,6 +108,25 @@ public sealed class ShortcutTests : IDisposable
         Assert.Equal(1, arrivals);
     }
 
+    /// <summary>The sign of a long wait is there until the very end. The first visit does without it.</summary>
+    [Fact]
+    public void WhatIsPressedWhileASystemOpensFollowsToo()
+    {
+        _bench.ArriveAtHome();
+        foreach (var isSecond in new[] { false, true })
+        {
+            _bench.OpenMap(NodeAddress.GalaxyAddress);
+            _bench.Press(Key.Y);
+            if (isSecond)
+            {
+                _bench.Step(6);
+                _bench.Press(Key.I);
+            }
+
+            Arrive(isSecond ? SectionID.InventoryList : SectionID.Navigation_System);
+        }
+    }
+
     [Fact]
     public void KeysThatThePlayerChoseGoOnlyAfterAQuestion()
     {

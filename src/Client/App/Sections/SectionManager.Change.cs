@@ -87,7 +87,7 @@ public partial class SectionManager
 
     IEnumerator FollowPress()
     {
-        while (IsSectionChangeInProgress)
+        while (IsSectionChangeInProgress || ScreenManager.IsBlocked)
             yield return null;
         if (_press is not var (press, control))
             yield break;
