@@ -15,6 +15,7 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -106,6 +107,15 @@ public sealed class WayTests : IDisposable
             _bench.PassWithout(static () => !SectionID.Inbox_Main.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 2);
         else
             _bench.Await(SectionID.ShipManagement_Upgrade);
+    }
+
+    [Fact]
+    public void WhoLooksForAShipThatIsRefittedIsLedToTheStation()
+    {
+        Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } });
+        _bench.Pass(1);
+        _bench.Press(Key.F);
+        _bench.Await(SectionID.Navigation_System);
     }
 
     /// <summary>The nearest one to which the search finds such a way.</summary>

@@ -42,7 +42,7 @@ public partial class FleetsManager
 
     public void TriggerSectionChange(FleetPlayerData fleetData, bool showSystemInfo)
     {
-        if (fleetData.CurrentState is FleetState.Docked or FleetState.Repairing)
+        if (fleetData.CurrentState is FleetState.Docked or FleetState.Repairing or FleetState.TieringUp)
         {
             NavigationSectionManager.ChangeNavigationSectionToFleet(fleetData.ID, new NodeAddress(StarbaseService.GetStarbaseAddress().System),
                 StarbaseService.GetStarbaseCoordinates(), false);

@@ -132,7 +132,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
 
     /// <summary>Whether it is seen at the starbase.</summary>
     public bool IsFleetInDrydockSection(FleetPlayerData fleetData) =>
-        fleetData.CurrentState is FleetState.Docked or FleetState.Destroyed or FleetState.Repairing;
+        fleetData.CurrentState is FleetState.Docked or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp;
 
     /// <summary>Whether the galaxy map shows the fleet at this star: it is there, or about to come in or to leave.</summary>
     public static bool IsFleetVisibleInGalaxySystem(ICourseTarget fleet, long systemId) => fleet.ActiveCourse switch
