@@ -112,11 +112,8 @@ public partial class StarbaseManager
         // The building is no place to go to before it is built.
         if (id == ModuleIDConsts.MinigamesBuildingId && module.CurrentLevel == 0)
             RequestSectionChangeToModule(module, true);
-        else if (!fromMainFloaty)
-        {
-            if (id != ModuleIDConsts.MinigamesBuildingId)
-                RequestSectionChangeToModule(module, id == ModuleIDConsts.RefineryModuleId || !Places.ContainsKey(id));
-        }
+        else if (!fromMainFloaty && id != ModuleIDConsts.MinigamesBuildingId)
+            RequestSectionChangeToModule(module, id == ModuleIDConsts.RefineryModuleId || !Places.ContainsKey(id));
         else if (Workshops.TryGetValue(id, out var workshop))
             OnSpecialJobBuildingClicked(module, workshop.Section, workshop.Job);
         else if (id == ModuleIDConsts.AwayTeamsBuildingId)

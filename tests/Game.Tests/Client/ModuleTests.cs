@@ -342,6 +342,17 @@ public sealed class ModuleTests : IDisposable
         string Order() => $"{LocaleUtilities.LocalizeTimeBriefly(Operations.UpgradeDuration * 1000L)}  ·  {Operations.GetActionCost(ActionType.Upgrade)![0].Cost.Amount:N0} Ironvar";
     }
 
+    [Fact]
+    public void TheSignOfTheSimulatorLeadsToTheDuels()
+    {
+        _bench.BeginWith($"module {ModuleIDConsts.MinigamesBuildingId} 1");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Starbase_Interior);
+        _bench.Pass(1);
+        _bench.ClickText("Simulator");
+        _bench.Await(SectionID.MinigameStages);
+    }
+
     [Theory]
     [InlineData(9)]
     [InlineData(20)]
