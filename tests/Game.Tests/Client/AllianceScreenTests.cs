@@ -16,6 +16,7 @@ using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 using Alliance = Orvex.LocalServer.Alliances.Alliance;
 
@@ -453,6 +454,30 @@ public sealed class AllianceScreenTests : IDisposable
         // His alliance's sign leads into it.
         AllianceManager.Instance.OnClickAlliance();
         _bench.StepUntil(() => _bench.Shows("inside/doors"));
+    }
+
+    [Fact]
+    public void ANameKeepsItsTagWhileTheProfileIsAskedForAnew()
+    {
+        const long amber = 11;
+        _bench.ArriveAtHome();
+        AllianceManager.Instance.ShowAllianceProfile(amber);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Pass(1);
+        _bench.Click("facts/leader");
+        _bench.StepUntil(HasTag);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.Control("delay user_profile/profiles 8");
+        OrvexApp.Service<UserProfileService>().GetUserProfile(_bench.Server.Get<AccountBook>().All().Find(static player => player.Name == "Old Barnaby")!.Id, forceFetch: true);
+        _bench.Pass(1);
+        _bench.Click("facts/leader");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Pass(1);
+        Assert.True(HasTag());
+
+        bool HasTag() => SectionID.PlayerProfile.IsCurrent && _bench.Texts.Any(static text => text.StartsWith("[AMBER] Old Barnaby", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -129,7 +129,8 @@ public class UserProfileWidget : Widget<IUserProfile>
     /// <summary>Decided for each profile anew: a row of a list shows many.</summary>
     NameStyle GetSuitableNameStyle()
     {
-        if (m_context.FetchStatus != DataStatus.Done)
+        // One that is asked for anew is known already.
+        if (m_context.FetchStatus != DataStatus.Done && string.IsNullOrEmpty(m_context.Tag))
             return NameStyle.NameOnly;
 
         var style = _nameStyle == NameStyle.Default ? NameStyle.NameWithTag : _nameStyle;
