@@ -45,11 +45,14 @@ public class ActionPromptPopupViewController : ViewController<ActionCostContext>
 
     void Confirm()
     {
-        if (_unanswered is not { } action || !CostHelperUtility.EvaluateCosts([action.AbilityActivationCost], true, Confirm, null, true, false))
+        if (_unanswered is not { } action)
             return;
 
-        Answer(ActivateAction);
-        canvasController.Hide();
+        CostHelperUtility.Pay([action.AbilityActivationCost], () =>
+        {
+            Answer(ActivateAction);
+            canvasController.Hide();
+        });
     }
 
     void Answer(int outcome)

@@ -277,10 +277,8 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
     {
         if (_startChallengeCostData is not { } cost)
             return;
-        if (cost.CanAfford)
-            Start();
-        else if (cost.IsNonConvertibleReqSatisfied())
-            CostHelperUtility.EvaluateCosts([cost], true, Start, null, true, false);
+        if (cost.IsNonConvertibleReqSatisfied())
+            CostHelperUtility.Pay([cost], Start);
         else
             InventoryManager.Instance.ShowNonConvertibleResourcePopup(cost, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
 

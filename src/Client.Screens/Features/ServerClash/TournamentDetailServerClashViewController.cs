@@ -210,11 +210,8 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
             return;
         }
 
-        List<ResourceCostData> costs = Price is { } price && CostOf(price) is { } cost ? [cost] : [];
-        if (CostHelperUtility.EvaluateCosts(costs, true, Go, null, true, false))
-            Go();
-
-        void Go() => ServerTransferManager.Instance.SendStartTemporaryServerTransferRequest((uint)target, clash.ConfigId, null);
+        CostHelperUtility.Pay(Price is { } price && CostOf(price) is { } cost ? [cost] : null,
+            () => ServerTransferManager.Instance.SendStartTemporaryServerTransferRequest((uint)target, clash.ConfigId, null));
     }
 
     static void TransferHome() => ServerTransferManager.Instance.SendStartRecallToHomeServerTransfer((uint)Hub.App.AccountSystem.GetHomeServerInstanceId(), null);

@@ -69,10 +69,8 @@ public partial class ArmadaManager
     /// <summary>Begins it at once, for a price.</summary>
     public void InstantStartArmada(ArmadaAttack armadaAttack, ArmadaPveSpec pveSpec)
     {
-        if (_specService.Service?.GenerateCost(pveSpec.InstantResourceId, pveSpec.InstantQuantity) is not { } cost || !CostHelperUtility.EvaluateCosts([cost], true, Start, Unlock, true, false))
+        if (_specService.Service?.GenerateCost(pveSpec.InstantResourceId, pveSpec.InstantQuantity) is not { } cost || !CostHelperUtility.Pay([cost], Start))
             Unlock();
-        else
-            Start();
 
         void Start() => Service?.RequestArmadaSpeedUp(armadaAttack, new SemaphoreCallbackContainer<ArmadaAttack?>(null, null, CreateArmadaCategoryHash, 0));
     }

@@ -66,22 +66,20 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 
     public void UpgradeArtifact(Artifact? artifact)
     {
-        if (artifact?.UpgradeResourceCostData is not { } cost || !SemaphoreManager.RaiseSemaphore(0, artifact.Id))
+        if (artifact?.UpgradeResourceCostData is not { } cost || SemaphoreManager.IsActive(0, artifact.Id))
             return;
 
-        if (!CostHelperUtility.EvaluateCosts([cost], true, () => UpgradeArtifact(artifact), null, true, false))
+        CostHelperUtility.Pay([cost], () =>
         {
-            Release(artifact);
-            return;
-        }
-
-        Research.StartResearch(artifact.Project, false, new CallbackContainer<long>(_ =>
-        {
-            if (artifact.CurrentLevel + 1 == artifact.DustingLevel)
-                RestartRefineryFetch();
-            GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Post(artifact);
-            Release(artifact);
-        }, _ => Release(artifact), CallbackErrorHandling.HandleError));
+            SemaphoreManager.RaiseSemaphore(0, artifact.Id);
+            Research.StartResearch(artifact.Project, false, new CallbackContainer<long>(_ =>
+            {
+                if (artifact.CurrentLevel + 1 == artifact.DustingLevel)
+                    RestartRefineryFetch();
+                GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT.Post(artifact);
+                Release(artifact);
+            }, _ => Release(artifact), CallbackErrorHandling.HandleError));
+        });
     }
 
     /// <summary>What the shop's artifacts cost, apart from the currency that everything costs.</summary>

@@ -43,18 +43,17 @@ public partial class ForbiddenTechManager : IActionHandler
             return false;
 
         var category = tech.GetCategoryHash(type);
-        if (_costUtility?.EvaluateActionCosts(tech, type, index, costs, behaviourMask) != true)
+        var isPaid = _costUtility?.Pay(tech, type, index, costs, behaviourMask, () =>
         {
+            SemaphoreManager.RaiseSemaphore(category);
+            if (type == ActionType.Promote)
+                Service?.RequestTierUp(tech.Id, Answer(category, GameEvents.FORBIDDENTECH_UPGRADE_TIER_UP_SUCCESS, GameEvents.FORBIDDENTECH_UPGRADE_TIER_UP_FAIL));
+            else
+                Service?.RequestLevelUp(tech.Id, Answer(category, GameEvents.FORBIDDENTECH_UPGRADE_LEVEL_UP_SUCCESS, GameEvents.FORBIDDENTECH_UPGRADE_LEVEL_UP_FAIL));
+        }) == true;
+        if (!isPaid)
             Release(category);
-            return false;
-        }
-
-        SemaphoreManager.RaiseSemaphore(category);
-        if (type == ActionType.Promote)
-            Service?.RequestTierUp(tech.Id, Answer(category, GameEvents.FORBIDDENTECH_UPGRADE_TIER_UP_SUCCESS, GameEvents.FORBIDDENTECH_UPGRADE_TIER_UP_FAIL));
-        else
-            Service?.RequestLevelUp(tech.Id, Answer(category, GameEvents.FORBIDDENTECH_UPGRADE_LEVEL_UP_SUCCESS, GameEvents.FORBIDDENTECH_UPGRADE_LEVEL_UP_FAIL));
-        return true;
+        return isPaid;
     }
 
     /// <summary>Fills the chances with those of the tech's next step.</summary>

@@ -18,32 +18,8 @@ public partial class InventoryManager
             JobType = jobType, ItemData = itemData, CostData = new(itemData.WorkerSpec, costAmount, ownedAmount), OnPopupHidden = callbackOnHidden, ButtonLayoutMode = layoutMode
         });
 
-    /// <summary>Offers packages of what is missing, or else the rest of it for the premium currency.</summary>
-    public void ShowConvertToLumerac(ResourceCostData resource)
-    {
-        if (DoesResourceHaveOwnedBatches(resource.Cost))
-        {
-            ShowPopupInternal(ResourceSubtype.ResourceBatch, null, ActionType.Claim, resource.Cost, null, null);
-            return;
-        }
-
-        var missing = resource.Shortfall;
-        var price = GetResourceCost(resource.Spec, missing.Amount);
-        MessageUtility.DoPopUpPremiumConversionMessage([resource], price, Buy, null, false, true);
-
-        void Buy()
-        {
-            if (price == null || !CostHelperUtility.CanAffordPremiumConversion(price))
-                MessageUtility.ShowCannotAffordHardCost();
-            else
-                Resources.BuyResources([missing], new SemaphoreCallbackContainer<int>(OnConversionSuccess, null, MessageBox.SemaphoreCategoryAsInt, 0));
-        }
-    }
-
     /// <summary>The price in the premium currency.</summary>
     public ResourceData? GetResourceCost(ResourceSpec resourceSpec, long amount) => Resources.ResourceToHardCurrency(resourceSpec, amount);
 
     static void Show(NonConvertibleResourcePopupContext context) => Popups.NonConvertibleResourcePopup.LoadAndShowWithContext(context);
-
-    static void OnConversionSuccess(int result) => GameEvents.SHOP_CONVERTED_RESOURCES.Post();
 }

@@ -99,33 +99,34 @@ public partial class JobsManager : IActionHandler
         }
 
         _costUtility ??= new CostHelperUtility(this);
-        if (!isFree && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
-            return Refuse(target);
+        return _costUtility.Pay(target, type, index, isFree ? null : costs, behaviourMask, Send) || Refuse(target);
 
-        var (locks, section) = (new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_SPEEDUP), Hub.SectionManager.CurrentSection);
-        var callbacks = new CallbackContainer<string>(_ =>
+        void Send()
         {
-            locks.Clear(Reason.Success);
-            FinishWhenOver(job as Job, section).RunApart();
-            Inventory.SpeedupUsed();
-            callback?.Invoke(true, behaviourMask);
-        }, _ =>
-        {
-            locks.Clear(Reason.Error);
-            IsShipDue = false;
-            Hub.ErrorDialogMan.AddError(SpeedupFailedTitle, SpeedupFailed);
-        });
-        IsShipDue = job.Type == JobType.ShipConstruction;
-        var alliance = job.IsAllianceJob ? LocalPlayer.AllianceId : 0;
-        if (paysWithItems && job.IsAllianceJob)
-            JobService.SpeedupJobWithToken(job, costs, index, alliance, callbacks);
-        else if (paysWithItems)
-            JobService.SpeedupJobWithToken(job, costs, index, callbacks);
-        else if (job.IsAllianceJob)
-            JobService.SpeedupJob(job, alliance, callbacks);
-        else
-            JobService.SpeedupJob(job, callbacks);
-        return true;
+            var (locks, section) = (new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_SPEEDUP), Hub.SectionManager.CurrentSection);
+            var callbacks = new CallbackContainer<string>(_ =>
+            {
+                locks.Clear(Reason.Success);
+                FinishWhenOver(job as Job, section).RunApart();
+                Inventory.SpeedupUsed();
+                callback?.Invoke(true, behaviourMask);
+            }, _ =>
+            {
+                locks.Clear(Reason.Error);
+                IsShipDue = false;
+                Hub.ErrorDialogMan.AddError(SpeedupFailedTitle, SpeedupFailed);
+            });
+            IsShipDue = job.Type == JobType.ShipConstruction;
+            var alliance = job.IsAllianceJob ? LocalPlayer.AllianceId : 0;
+            if (paysWithItems && job.IsAllianceJob)
+                JobService.SpeedupJobWithToken(job, costs, index, alliance, callbacks);
+            else if (paysWithItems)
+                JobService.SpeedupJobWithToken(job, costs, index, callbacks);
+            else if (job.IsAllianceJob)
+                JobService.SpeedupJob(job, alliance, callbacks);
+            else
+                JobService.SpeedupJob(job, callbacks);
+        }
     }
 
     /// <summary>The job hears of its end in its next tick. A popup in which items are spent comes first.</summary>

@@ -89,7 +89,7 @@ public partial class MissionManager
                 LeaveLists();
                 return false;
             case (On.Dialogues, _):
-                return RequestDialoguesAction(objective.ObjectiveStart, type, behaviourMask, shouldEvaluateCostForDonating: true);
+                return RequestDialoguesAction(objective.ObjectiveStart, type, behaviourMask);
             case (On.Awayteams, _):
                 return AwayTeamsManager.Instance.RequestAction(target, type, index, behaviourMask, null);
             case (On.Officers, _) when TutorialManager.Initialized && TutorialManager.Instance.IsOnItsWayToParts(objective):
@@ -294,7 +294,7 @@ public partial class MissionManager
     }
 
     /// <summary>Answers somebody who asks for something: first come the words, then the player gives it.</summary>
-    bool RequestDialoguesAction(DialogueData? target, ActionType type, ActionBehaviour behaviourMask, bool shouldEvaluateCostForDonating)
+    bool RequestDialoguesAction(DialogueData? target, ActionType type, ActionBehaviour behaviourMask)
     {
         if (target == null || type != ActionType.Purchase)
             return false;
@@ -311,16 +311,15 @@ public partial class MissionManager
             return false;
         }
 
-        if (shouldEvaluateCostForDonating && target is { Type: DialogueDataType.Donate, RequiredDonations: { Count: > 0 } donations }
-            && _costUtility?.EvaluateCosts(donations, true, () => RequestDialoguesAction(target, type, behaviourMask, false), true) == false)
-            return true;
-
-        SemaphoreManager.RaiseSemaphore(Domain.Dialogues.Value, mission.Id);
-        Service?.DonateResource(mission, cost.Cost, new CallbackContainer<IMission>(_ => Free(), error =>
+        CostHelperUtility.Pay([cost], () =>
         {
-            error.Show(mission);
-            Free();
-        }, CallbackErrorHandling.HandleError));
+            SemaphoreManager.RaiseSemaphore(Domain.Dialogues.Value, mission.Id);
+            Service?.DonateResource(mission, cost.Cost, new CallbackContainer<IMission>(_ => Free(), error =>
+            {
+                error.Show(mission);
+                Free();
+            }, CallbackErrorHandling.HandleError));
+        });
         return true;
 
         void Free() => SemaphoreManager.ClearSemaphore(Domain.Dialogues.Value, mission.Id);

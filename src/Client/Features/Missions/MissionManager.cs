@@ -21,7 +21,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     [Stored] MissionNotificationPreferences _notificationPreferences;
 
     CachedService<MissionsService> _missionServiceCache;
-    CostHelperUtility? _costUtility;
     IErrorMessageCreator? _activeMissionErrorMessageCreator;
     IErrorMessageCreator? _missionManagementErrorMessageCreator;
 
@@ -52,7 +51,6 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     protected override void Initialize()
     {
         App.ActionHandlerRegistry.RegisterHandler(Domain.Missions, this);
-        _costUtility = new CostHelperUtility(this);
         ReadPreferences();
     }
 

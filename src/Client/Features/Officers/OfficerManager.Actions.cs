@@ -28,11 +28,16 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
             return officer.AssignedFleet is { HasShip: true } own && ShowCrew(own);
 
         var service = _officerServiceCache.Required;
-        return type == ActionType.Upgrade ? CanPay() && Send(officer, type, service.RequestLevelUpOfficer, OnAnswer)
-            : type == ActionType.Promote ? CanPay() && Send(officer, type, service.RequestEvolveOfficer, OnAnswer)
-            : type == ActionType.UpgradeTrait && CanPay() && Send(officer, type, service.LevelUpTrait, null);
+        return type == ActionType.Upgrade ? Pay(() => Send(officer, type, service.RequestLevelUpOfficer, OnAnswer))
+            : type == ActionType.Promote ? Pay(() => Send(officer, type, service.RequestEvolveOfficer, OnAnswer))
+            : type == ActionType.UpgradeTrait && Pay(() => Send(officer, type, service.LevelUpTrait, null));
 
-        bool CanPay() => CostUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask);
+        bool Pay(Func<bool> send)
+        {
+            var isSent = false;
+            CostUtility.Pay(target, type, index, costs, behaviourMask, () => isSent = send());
+            return isSent;
+        }
     }
 
     public bool RequestDefault(Domain domain, ActionType actionType)

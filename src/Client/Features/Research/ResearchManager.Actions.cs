@@ -68,17 +68,14 @@ public partial class ResearchManager : IActionHandler
         var isStandard = project.Tree == null || project.Tree.Type == (int)ResearchTreeType.Standard;
         if (isStandard && !_queueHelperUtility.EvaluateQueueStatus(project, type, index, behaviourMask, false, Slots.GetWorkerSlotOfJobTypeCount(JobType.Research, EntityType.Player)))
             return false;
-        if (!_costHelperUtility.EvaluateActionCosts(project, type, index, costs, behaviourMask))
-            return false;
-
         if ((behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) == 0)
         {
             Debug.LogErrorFormat("[ResearchMananger] Unhandled situation with mask {0}", behaviourMask);
             return false;
         }
 
-        StartResearch(project, (behaviourMask & ActionBehaviour.Instant) != 0, Answer<long>(project, type, GameEvents.RESEARCH_STARTED_RESEARCH, null));
-        return true;
+        return _costHelperUtility.Pay(project, type, index, costs, behaviourMask, () =>
+            StartResearch(project, (behaviourMask & ActionBehaviour.Instant) != 0, Answer<long>(project, type, GameEvents.RESEARCH_STARTED_RESEARCH, null)));
     }
 
     bool SelectSkill(ResearchProject project)

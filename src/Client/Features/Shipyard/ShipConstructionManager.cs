@@ -97,24 +97,23 @@ public class ShipConstructionManager : IActionHandler
             return false;
         }
 
-        if (!_costHelperUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
+        var isPaid = _costHelperUtility.Pay(target, type, index, costs, behaviourMask, () =>
         {
+            var section = Hub.SectionManager.CurrentSection;
+            _isOrdering |= !isInstant;
+            _fleetServiceCached.Required.BuildShip(item, new CallbackContainer<int>(_ =>
+            {
+                _isOrdering &= isInstant;
+                OnBuildSuccess(item, isInstant, section);
+            }, error =>
+            {
+                _isOrdering &= isInstant;
+                OnBuildFail(error, item);
+            }), isInstant);
+        });
+        if (!isPaid)
             ClearSemaphore(item);
-            return false;
-        }
-
-        var section = Hub.SectionManager.CurrentSection;
-        _isOrdering |= !isInstant;
-        _fleetServiceCached.Required.BuildShip(item, new CallbackContainer<int>(_ =>
-        {
-            _isOrdering &= isInstant;
-            OnBuildSuccess(item, isInstant, section);
-        }, error =>
-        {
-            _isOrdering &= isInstant;
-            OnBuildFail(error, item);
-        }), isInstant);
-        return true;
+        return isPaid;
 
         IEnumerator BuildNext()
         {

@@ -33,7 +33,7 @@ public partial class ShopSceneManager
         if (type == ActionType.Purchase)
             HalvanePlatform.LeaveErrorReportingBreadcrumb($"[ShopSceneManager] RequestAction - purchase: {index}");
         if (target is Bundle bundle)
-            return CanRequest(bundle, type, index, costs, behaviourMask) && Send(bundle, (uint)index);
+            return CanRequest(bundle, type, index) && Pay(bundle, type, index, costs, behaviourMask);
         if (type != ActionType.View || _mainContext == null)
             return false;
 
@@ -88,7 +88,7 @@ public partial class ShopSceneManager
     static bool IsAlwaysShown(int code) => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.EnabledErrorCodes?.Contains(code) == true;
 
     /// <summary>Whoever refuses has said why.</summary>
-    bool CanRequest(Bundle bundle, ActionType type, int quantity, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    bool CanRequest(Bundle bundle, ActionType type, int quantity)
     {
         if (!bundle.SupportedActions.Contains(type) || quantity < 0 || !bundle.GetActionStatus(type).IsSameOrder(ActionStatus.Ready))
             return false;
@@ -99,20 +99,21 @@ public partial class ShopSceneManager
             return false;
         }
 
-        CostUtility.Category = MainContext.ShopCategory;
-        if (CostUtility.EvaluateActionCosts(bundle, type, quantity, costs, behaviourMask))
-            return Store.CanPurchase(bundle);
-
-        Report("validation", bundle, "cant_afford");
-        return false;
+        return Store.CanPurchase(bundle) && (bundle.BundleType == BundleType.SoftCurrency || bundle.BundleType == BundleType.Loot || bundle.BundleType == BundleType.Alliance);
     }
 
-    bool Send(Bundle bundle, uint quantity)
+    bool Pay(Bundle bundle, ActionType type, int quantity, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    {
+        CostUtility.Category = MainContext.ShopCategory;
+        var isPaid = CostUtility.Pay(bundle, type, quantity, costs, behaviourMask, () => Send(bundle, (uint)quantity));
+        if (!isPaid)
+            Report("validation", bundle, "cant_afford");
+        return isPaid;
+    }
+
+    void Send(Bundle bundle, uint quantity)
     {
         var type = bundle.BundleType;
-        if (type != BundleType.SoftCurrency && type != BundleType.Loot && type != BundleType.Alliance)
-            return false;
-
         SemaphoreManager.RaiseSemaphore(PurchaseCategory);
         MainContext.Choose(bundle);
         MainContext.OrderedQuantity = quantity;
@@ -125,7 +126,6 @@ public partial class ShopSceneManager
             Inventory.OpenChestsAndGetContent(bundle.Amount, LootCallbacks());
         else
             Inventory.OpenChestAndGetContent([bundle.BundleId], LootCallbacks());
-        return true;
     }
 
     void OnPurchaseSuccess(long bundleId)

@@ -132,9 +132,7 @@ public partial class WaveDefenseManager : MonoSingleton<WaveDefenseManager>, ICl
         }
 
         // Whoever takes part has paid for all ships.
-        if (data.ResourceCostData == null || data == GetCurrentWaveDefense() || CostHelperUtility.EvaluateCosts([data.ResourceCostData], true, Resolve, null, true, false))
-            Resolve();
-        else
+        if (!CostHelperUtility.Pay(data.ResourceCostData == null || data == GetCurrentWaveDefense() ? null : [data.ResourceCostData], Resolve))
         {
             Unlock();
             callbacks?.OnError?.Invoke(null);

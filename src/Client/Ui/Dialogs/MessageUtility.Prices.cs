@@ -43,43 +43,17 @@ public static partial class MessageUtility
         Errors.AddError(box);
     }
 
-    public static void DoPopUpPremiumConversionMessage(
-        IList<ResourceCostData> totalCost, ResourceCostData? hardCost, Action onAccept, Action? onDecline, bool listForm, bool autoDismiss) =>
-        DoPopUpPremiumConversionMessage(totalCost, hardCost?.Cost, onAccept, onDecline, listForm, autoDismiss);
-
     /// <summary>Offers what is missing for the premium currency.</summary>
-    /// <param name="listForm">Lists each missing resource instead of their number.</param>
-    /// <param name="autoDismiss">False keeps the box open until the purchase is through.</param>
-    public static void DoPopUpPremiumConversionMessage(
-        IList<ResourceCostData> totalCost, ResourceData? hardCost, Action onAccept, Action? onDecline, bool listForm, bool autoDismiss)
+    public static void DoPopUpPremiumConversionMessage(List<ResourceCostData> missing, ResourceData price, Action onAccept)
     {
-        if (totalCost is not { Count: > 0 } || hardCost == null || onAccept == null)
-        {
-            var missing = totalCost is not { Count: > 0 } ? "total cost list is null or empty" : hardCost == null ? "hard cost is null" : "onAccept callback is null";
-            Debug.LogError($"{nameof(MessageUtility)}::DoPopUpPremiumConversionMessage – Cannot show message as {missing}.");
-            return;
-        }
-
-        var description = DescribeConversion(ResourcesUtilities.GetShortfallList(totalCost), hardCost, listForm);
-        if (description == null)
-            return;
-
+        var description = WithParameters(missing.Count == 1 ? SharedPremiumSingleConversionBody : SharedPremiumConversionDialogBody,
+            LocaleUtilities.List(AmountsOf(missing)), LocaleUtilities.Amount(price));
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, SharedPremiumConversionDialogTitle, description);
-        box.AutoDismissOnAccept = autoDismiss;
         box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
         box.CustomButtonRightKey = Button(SharedConvert, ButtonAppearanceType.Primary);
         box.CustomButtonRightKey.LayoutType = ButtonLayoutType.LabelAndCost;
-        box.CustomButtonRightKey.ResourceData = hardCost;
-        box.Ask(onAccept, onDecline);
-    }
-
-    static LocaleTextContext? DescribeConversion(List<ResourceCostData> shortfall, ResourceData hardCost, bool listForm)
-    {
-        if (listForm)
-            return ListOf(shortfall) is { } list ? WithParameters(SharedCantAffordBody, list) : null;
-
-        var (missing, price) = (LocaleUtilities.List(AmountsOf(shortfall)), LocaleUtilities.Amount(hardCost));
-        return WithParameters(shortfall.Count == 1 ? SharedPremiumSingleConversionBody : SharedPremiumConversionDialogBody, missing, price);
+        box.CustomButtonRightKey.ResourceData = price;
+        box.Ask(onAccept);
     }
 
     /// <summary>A line for each resource; null when one of them has no name.</summary>

@@ -103,11 +103,7 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
             MainTextContext = texts.ManualRefreshPopupConfirmButtonContext, LayoutType = ButtonLayoutType.LabelAndCost, ResourceData = context.RefreshCost!.Cost
         };
         box.IsStillTrue = () => due == null || DateTimeUtils.UtcNow < due;
-        box.Ask(() =>
-        {
-            if (CostHelperUtility.EvaluateCosts([context.RefreshCost], true, DoManualRefresh, null, true, false))
-                DoManualRefresh();
-        });
+        box.Ask(() => CostHelperUtility.Pay([context.RefreshCost], DoManualRefresh));
     }
 
     void DoManualRefresh()

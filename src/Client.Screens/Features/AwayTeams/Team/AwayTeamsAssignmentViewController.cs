@@ -203,9 +203,9 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
             MessageBox.Show(_awayTeamsLocaleSettings.StartAwayTeamsEmpty);
         else if (!context.CanStart)
             MessageBox.Show(_awayTeamsLocaleSettings.StartAwayTeamsRequiredOfficerNotAssigned);
-        else if (assignment.CostData is null || CostHelperUtility.EvaluateCosts([assignment.CostData], true, OnStartAssignmentClicked, null, true, false))
-            AwayTeams.RequestStart(assignment, [.. context.AssignedOfficerIds],
-                new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError));
+        else
+            CostHelperUtility.Pay(assignment.CostData is { } cost ? [cost] : null, () => AwayTeams.RequestStart(assignment, [.. context.AssignedOfficerIds],
+                new CallbackContainer<AwayAssignmentInstance>(StartAssignmentSuccess, StartAssignmentFailed, CallbackErrorHandling.HandleError)));
     }
 
     void StartAssignmentSuccess(AwayAssignmentInstance assignment) => _animator.SetTriggerSafe(StartAssignment);

@@ -33,10 +33,9 @@ public class ShipComponentUpgradeViewController : ViewController<ShipUpgradeCont
             return;
         if (ship.Fleet is { CanPerformFleetAction: false } fleet)
             MessageUtility.ShowCannotPerformActionOnFleet(fleet.CurrentState);
-        else if (context.UpgradeCost is { } price && ResourcesUtilities.CanAfford(price))
-            FleetsManager.Instance.RequestUpgrade(ship, context.SlotIndex, context.Spec, Category, LockOf(ship), new CallbackContainer<Ship>(OnUpgradeSuccess, null));
         else if (CostHelperUtility.MeetsNonConvertibleRequirements(context.UpgradeCost))
-            CostHelperUtility.EvaluateCosts(context.UpgradeCost, true, () => RequestUpgrade(context), null, true, false);
+            CostHelperUtility.Pay(context.UpgradeCost, () =>
+                FleetsManager.Instance.RequestUpgrade(ship, context.SlotIndex, context.Spec, Category, LockOf(ship), new CallbackContainer<Ship>(OnUpgradeSuccess, null)));
         else
         {
             foreach (var missing in ResourcesUtilities.GetShortfallList(context.UpgradeCost ?? []))

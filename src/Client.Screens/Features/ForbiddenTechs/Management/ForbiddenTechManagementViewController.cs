@@ -174,9 +174,8 @@ public class ForbiddenTechManagementViewController : ViewController<ForbiddenTec
     {
         if (CanvasContext.ActionButtonsContext.GetRemovalCostData() is not { } price)
             request();
-        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned)
-            && CostHelperUtility.EvaluateCosts([new ResourceCostData(price, owned)], true, request, null, true, false))
-            request();
+        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned))
+            CostHelperUtility.Pay([new ResourceCostData(price, owned)], request);
     }
 
     void EquipForbiddenTech()

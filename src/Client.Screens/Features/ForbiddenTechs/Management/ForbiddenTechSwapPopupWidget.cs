@@ -49,9 +49,8 @@ public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext
         var price = GetTotalRemovalCostResourceData();
         if (price == null)
             SwapForbiddenTechs();
-        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned)
-            && CostHelperUtility.EvaluateCosts([new ResourceCostData(price, owned)], true, SwapForbiddenTechs, null, true, false))
-            SwapForbiddenTechs();
+        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned))
+            CostHelperUtility.Pay([new ResourceCostData(price, owned)], SwapForbiddenTechs);
     }
 
     void SwapForbiddenTechs()

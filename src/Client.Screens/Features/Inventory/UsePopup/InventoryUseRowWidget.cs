@@ -242,6 +242,6 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     void PurchaseResourcesWithLumerac()
     {
         if (m_context.TotalResourceRequired is { } required && _resourcesService.Required.TryConvertToResourceCost(required) is { } cost)
-            CostHelperUtility.EvaluateCosts([cost], true, Hub.InventoryManager.ResourceBatchOpenedCallback, static () => { }, false, false);
+            CostHelperUtility.BuyRest(cost, Hub.InventoryManager.ResourceBatchOpenedCallback);
     }
 }

@@ -284,8 +284,8 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
             Tournaments.ClaimRewardsWithPopup(tournament);
         else if (LacksAlliance(tournament))
             AllianceManager.Instance.OnClickAlliance();
-        else if (CanJoin(tournament) && CostHelperUtility.EvaluateCosts([.. tournament.Cost], true, JoinTournament, null, true, false))
-            JoinTournament();
+        else if (CanJoin(tournament))
+            CostHelperUtility.Pay([.. tournament.Cost], JoinTournament);
     }
 
     void JoinTournament()

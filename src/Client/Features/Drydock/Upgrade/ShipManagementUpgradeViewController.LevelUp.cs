@@ -58,37 +58,17 @@ public partial class ShipManagementUpgradeViewController
             return;
         }
 
-        if (!HasShip || ExperienceCost is not { } cost || !Lock())
+        if (!HasShip || ExperienceCost is not { } cost)
             return;
 
-        if (cost.CanAfford)
+        CostHelperUtility.Pay([cost], () =>
         {
+            if (!HasShip || !Lock())
+                return;
+
             _previousLevelStatDataSnapshot = new StatDataSnapshot(Fleet, [.. GrowWithLevels]);
             FleetsManager.Instance.RequestLevelUp(Ship, new CallbackContainer<Ship>(OnLevelUpSuccess, _ => Unlock()));
-            return;
-        }
-
-        var price = Resources.ResourceToHardCurrency([cost.Shortfall]);
-        MessageUtility.DoPopUpPremiumConversionMessage([cost], price, () =>
-        {
-            Unlock();
-            if (price == null || !CostHelperUtility.CanAffordPremiumConversion(price))
-            {
-                MessageUtility.ShowCannotAffordHardCost();
-                return;
-            }
-
-            Lock();
-            Resources.BuyResources([cost.Shortfall], new CallbackContainer<int>(_ =>
-            {
-                Unlock();
-                OnLevelUpButtonPressed();
-            }, error =>
-            {
-                Unlock();
-                error.Show();
-            }));
-        }, Unlock, false, true);
+        });
     }
 
     bool Lock()

@@ -23,13 +23,17 @@ public partial class DrevanerManager : IActionHandler
             return GoTo(SectionID.Drevaner_SkillTrees, commander);
         if (type == ActionType.Purchase || type == ActionType.Promote && commander.GetActionStatus(type) == ActionStatus.Ready_Requirement)
             return GoToShop();
-        if (type != ActionType.Promote && type != ActionType.Upgrade || !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
-            return false;
 
         var service = _drevanerServiceCache.Required;
-        return type == ActionType.Promote
-            ? Send(commander, type, service.RequestEvolveOfficer, _ => _showcaseSectionContext?.UpdateActionCost())
-            : Send(commander, type, service.RequestLevelUpOfficer, OnOfficerLevelUp);
+        return type == ActionType.Promote ? Pay(() => Send(commander, type, service.RequestEvolveOfficer, _ => _showcaseSectionContext?.UpdateActionCost()))
+            : type == ActionType.Upgrade && Pay(() => Send(commander, type, service.RequestLevelUpOfficer, OnOfficerLevelUp));
+
+        bool Pay(Func<bool> send)
+        {
+            var isSent = false;
+            _costUtility.Pay(target, type, index, costs, behaviourMask, () => isSent = send());
+            return isSent;
+        }
     }
 
     static Officer? AsCommander(IActionData? target) => target is Officer { Spec.OfficerType: OfficerType.Commander } commander ? commander : null;

@@ -161,7 +161,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
     void ShowPopup()
     {
         if (m_context.IsNonConvertibleReqSatisfied())
-            Inventory.ShowConvertToLumerac(m_context);
+            CostHelperUtility.Pay([m_context], static () => { });
         else
             Inventory.ShowNonConvertibleResourcePopup(m_context, null, null, InventoryManager.ButtonLayoutMode.CancelStore);
     }

@@ -34,9 +34,6 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     readonly GenericButtonContext _tolledTowButtonContext = Button(ButtonAppearanceType.Primary, ButtonLayoutType.LabelOnly);
     readonly TimerDataContext _timerData = new(0);
 
-    /// <summary>The choice that waits for a purchase.</summary>
-    Action? _onConversionSuccess;
-
     protected override void OnCreated()
     {
         _tolledWarpButtonContext.MainTextContext = _localeSettings.TolledVisitButtonTextContext;
@@ -70,7 +67,6 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
     protected override void OnAboutToReleaseContext()
     {
-        _onConversionSuccess = null;
         _resourceWidget.ReleaseDataContext();
         _resourceCostsList.ClearContents();
         foreach (var button in Buttons)
@@ -176,27 +172,14 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
     void OnDismissButtonClick() => m_context.OnSelection?.Raise(CoursePromptOutcomes.Dismiss);
     void InitiateRegularWarp() => m_context.OnSelection?.Raise(CoursePromptOutcomes.RegularCourse);
-    void InitiateInstantWarp() => m_context.OnSelection?.Raise(CoursePromptOutcomes.InstantCourse);
 
-    void OnInstantWarpButtonClick() => Pay(m_context.InstantWarpCost, InitiateInstantWarp);
-    void OnTolledWarpButtonClick() => Pay(m_context.CourseData.TollCost, InitiateRegularWarp);
+    void OnInstantWarpButtonClick() => Pay(m_context.InstantWarpCost, CoursePromptOutcomes.InstantCourse);
+    void OnTolledWarpButtonClick() => Pay(m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
 
-    void Pay(List<ResourceCostData>? costs, Action choice)
+    /// <summary>The offer of packages takes the place of the question, and leads on all the same.</summary>
+    void Pay(List<ResourceCostData>? costs, int choice)
     {
-        if (costs == null || ResourcesUtilities.CanAfford(costs))
-        {
-            choice();
-            return;
-        }
-
-        _onConversionSuccess = choice;
-        if (costs.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied()))
-            ConversionOffer.Show(costs, () => _onConversionSuccess?.Invoke(), () =>
-            {
-                if (m_context != null)
-                    OnDismissButtonClick();
-            });
-        else
-            MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs).FindAll(static cost => !cost.Spec.CanBePurchased));
+        var question = m_context;
+        CostHelperUtility.Pay(costs, () => question.OnSelection?.Raise(choice));
     }
 }

@@ -5,8 +5,8 @@ using System.Linq;
 namespace Vantro.Orvex.ManagerUtilities;
 
 /// <summary>
-/// Stands between an action and its request: whoever can't pay, or should think twice, is asked first. False means that a popup took
-/// over. What the player accepts there makes the same request again.
+/// The last step before a request: it gets what is to be done, and does that as soon as it can be paid. Whoever can't pay, or should think twice, is
+/// asked first. Whatever else may forbid it or ask something comes before, or the player buys in vain what is missing.
 /// </summary>
 public class CostHelperUtility(IActionHandler handler)
 {
@@ -39,7 +39,29 @@ public class CostHelperUtility(IActionHandler handler)
     static int SpendConfirmationAmount => _settingsServiceCached.Service?.PlatformConfig?.FeaturesConfig?.LumeracSpendConfirmationAmount ?? 0;
     static InventoryManager Inventory => InventoryManager.Instance;
 
-    /// <summary>The check of every action before it is sent.</summary>
+    /// <returns>False when a popup took over. What the player accepts there makes the same request again.</returns>
+    public bool Pay(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action send)
+    {
+        var canPay = EvaluateActionCosts(target, type, index, costs, behaviourMask);
+        if (canPay)
+            send();
+        return canPay;
+    }
+
+    /// <summary>Does it for screens that ask the server themselves.</summary>
+    /// <param name="costs">Those for the same resource are added up.</param>
+    /// <returns>False when a popup took over. What the player buys there leads on to the deed.</returns>
+    public static bool Pay(IList<ResourceCostData>? costs, Action deed)
+    {
+        var canPay = EvaluateCosts(costs, true, () => Pay(costs, deed), null, true, false);
+        if (canPay)
+            deed();
+        return canPay;
+    }
+
+    /// <summary>Buys the rest for whoever has been offered packages of it already.</summary>
+    public static void BuyRest(ResourceCostData cost, Action bought) => EvaluateCosts([cost], true, bought, null, false, false);
+
     public bool EvaluateActionCosts(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
         if (costs == null || (behaviourMask & (ActionBehaviour.Collect | ActionBehaviour.AskHelp)) != 0)
@@ -79,34 +101,38 @@ public class CostHelperUtility(IActionHandler handler)
         void Retry() => _handler.RequestAction(target, type, index, AsList(costs), behaviourMask | ActionBehaviour.HardCurrencySpendConfirmed, null);
     }
 
-    public bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback, bool shouldRequestSpendConfirmation) =>
-        EvaluateCosts(costs, displayPremiumConversionPopup, retryCallback, OnNonConvertiblePopupHidden, true, shouldRequestSpendConfirmation);
-
-    /// <summary>Does it for screens that ask the server themselves.</summary>
     /// <param name="displayPremiumConversionPopup">False buys what is missing without a word, or after the confirmation of a large sum.</param>
     /// <param name="retryCallback">Makes the request again once it can be paid.</param>
     public static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback,
         Action? onNonConvertiblePopupHiddenCallback, bool allowResourceBatches, bool shouldRequestSpendConfirmation)
     {
-        if (costs == null)
-            return true;
-
-        IList<ResourceData>? shortfalls = null;
-        if (!_resourcesServiceCached.Required.TryGetCostShortfalls(costs, ref shortfalls))
+        costs = AddUp(costs ?? []);
+        if (ResourcesUtilities.CanAfford(costs))
             return true;
         if (allowResourceBatches && ShowResourceBatchPopup(costs, retryCallback))
             return false;
 
         if (_resourcesServiceCached.Required.GetMainHardCurrency() is not { } owned)
             return false;
+
+        // The currency can't be bought for itself. What the deed takes of it has to be left after the purchase.
+        var kept = costs.Where(cost => cost.Cost.ID == owned.ID).Sum(static cost => cost.Cost.Amount);
+        var missing = ResourcesUtilities.GetShortfallList(costs).FindAll(cost => cost.Cost.ID != owned.ID);
+        if (missing.Count == 0)
+        {
+            MessageUtility.ShowCannotAffordHardCost();
+            return false;
+        }
+
+        var shortfalls = ResourcesUtilities.GetShortfallResourceData(missing);
         MutableResourceData? price = new(owned.Spec, 0);
         var result = _resourcesServiceCached.Required.TryConvertToCurrency(shortfalls, owned.Spec, ref price, out _);
         if (result == ResourcesService.CurrencyConversionResult.ErrorNotConvertible)
-            ExplainMissing(costs, onNonConvertiblePopupHiddenCallback);
+            ExplainMissing(missing, onNonConvertiblePopupHiddenCallback);
         else if (result != ResourcesService.CurrencyConversionResult.Success || price == null)
             Debug.LogError("Unsupported conversion error");
         else if (displayPremiumConversionPopup)
-            MessageUtility.DoPopUpPremiumConversionMessage(costs, new ResourceCostData(price, owned), Convert, null, false, true);
+            MessageUtility.DoPopUpPremiumConversionMessage(missing, price, Convert);
         else if (shouldRequestSpendConfirmation && price.Amount > SpendConfirmationAmount)
             MessageUtility.ShowHardCurrencySpendConfirmation(price.Amount, retryCallback);
         else
@@ -115,24 +141,30 @@ public class CostHelperUtility(IActionHandler handler)
 
         void Convert()
         {
-            var hardCost = new ResourceCostData(price, owned);
-
             // Asked before the lock: the box that says so needs its buttons.
-            if (!hardCost.CanAfford)
+            if (owned.Amount < price.Amount + kept)
             {
                 MessageUtility.ShowCannotAffordHardCost();
                 return;
             }
 
             SemaphoreManager.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
-            RequestConversion(hardCost, shortfalls ?? [], () =>
+            PlayerResourcesManager.Instance.BuyResources(shortfalls, new CallbackContainer<int>(_ =>
             {
                 GameEvents.SHOP_CONVERTED_RESOURCES.Post();
                 ReleaseMessageBoxes();
                 retryCallback();
-            });
+            }, static error =>
+            {
+                ReleaseMessageBoxes();
+                error.Show();
+            }));
         }
     }
+
+    /// <summary>A line for each resource.</summary>
+    static List<ResourceCostData> AddUp(IList<ResourceCostData> costs) =>
+        [.. costs.GroupBy(static cost => cost.Cost.ID).Select(static same => same.Aggregate(static (sum, cost) => new ResourceCostData(sum.Cost + cost.Cost, sum.Owned)))];
 
     /// <summary>Offers to unpack batches of what is missing, beginning with what is missing most.</summary>
     public static bool ShowResourceBatchPopup(IList<ResourceCostData> costs, Action? retry)
@@ -159,25 +191,6 @@ public class CostHelperUtility(IActionHandler handler)
 
     public static bool HasNonConvertibleRequirements(IEnumerable<ResourceCostData>? resourceRequirements) =>
         resourceRequirements?.Any(static cost => !cost.Spec.CanBePurchased) ?? false;
-
-    public static bool CanAffordPremiumConversion(ResourceData hardCost) =>
-        (_resourcesServiceCached.Required.TryGetResourceByID(hardCost.ID, out var owned) ? owned.Amount : 0) >= hardCost.Amount;
-
-    /// <summary>Buys what is missing for the premium currency.</summary>
-    public static void RequestConversion(ResourceCostData hardCurrencyCost, IList<ResourceData> resources, Action onSuccess)
-    {
-        if (!hardCurrencyCost.CanAfford)
-        {
-            MessageUtility.ShowCannotAffordHardCost();
-            return;
-        }
-
-        PlayerResourcesManager.Instance.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
-        {
-            ReleaseMessageBoxes();
-            error.Show();
-        }));
-    }
 
     /// <summary>Asks before a job is hurried, if its price is any.</summary>
     /// <returns>True when the player is being asked.</returns>
@@ -218,9 +231,7 @@ public class CostHelperUtility(IActionHandler handler)
 
     static void ExplainMissing(IList<ResourceCostData> costs, Action? onHidden)
     {
-        if (costs.All(static cost => cost.SubType == ResourceSubtype.Hard))
-            MessageUtility.ShowCannotAffordHardCost();
-        else if (costs.FirstOrDefault(static cost => !cost.IsNonConvertibleReqSatisfied()) is { } missing)
+        if (costs.FirstOrDefault(static cost => !cost.IsNonConvertibleReqSatisfied()) is { } missing)
             Inventory.ShowNonConvertibleResourcePopup(missing, null, onHidden, InventoryManager.ButtonLayoutMode.CancelStore);
     }
 
