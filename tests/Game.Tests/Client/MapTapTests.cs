@@ -10,6 +10,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
@@ -210,6 +211,50 @@ public sealed class MapTapTests : IDisposable
         Assert.Contains($"{gas - ShopPlay.Owned(6)}", price);
 
         IEnumerable<string> Words(string button) => _bench.Find(button).GetComponentsInChildren<Label>().Select(static label => label.Layout.Text);
+    }
+
+    /// <summary>The leap costs the toll as well. Whoever flies home pays what they have.</summary>
+    [Fact]
+    public void ALeapOverATollOffersWhatIsMissingAndTheWayHomeTakesWhatThereIs()
+    {
+        const string Offer = "Buy what is missing?";
+        foreach (var gift in new[] { "module 18 1", "ship 5", "resource 6 9000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.SelectPlayerFleetAtIndex(1) && DeploymentManager.Instance.HasInstantWarpAbility(Fleet));
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        var (star, toll) = TolledStar();
+        Keep(5, toll.ResourceId);
+        Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).GalaxyPosition);
+        _bench.Pass(2);
+        _bench.Tap(POI.Get(star)!);
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("StarNodeObjectViewerWidget/way/time") != "");
+        _bench.Pass(1);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+        _bench.Pass(1);
+        _bench.Click("answers/right");
+        _bench.StepUntil(() => _bench.Texts.Contains(Offer));
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.StepUntil(() => !_bench.Texts.Contains(Offer));
+
+        // Whoever has packages of it opens one, and leaps.
+        _bench.Control("give resource 301 1");
+        _bench.Pass(1);
+        _bench.Click("answers/right");
+        _bench.StepUntil(() => _bench.Texts.Contains("USE"));
+        _bench.Pass(1);
+        _bench.ClickText("USE");
+        _bench.StepUntil(() => Fleet.Address.System == star);
+
+        Keep(5, toll.ResourceId);
+        _bench.Go(SectionID.ShipManagement_Details, Fleet);
+        _bench.StepUntil(() => _bench.Shows("away/recall") && _bench.Find("away/recall").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("away/recall");
+        _bench.StepUntil(() => _bench.Shows("answers/left"));
+        _bench.Pass(1);
+        _bench.Click("answers/left");
+        _bench.StepUntil(static () => Fleet.IsRecalled, 10);
     }
 
     [Fact]
@@ -1370,6 +1415,12 @@ public sealed class MapTapTests : IDisposable
             && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null });
         _bench.BringIntoView(mine);
         _bench.Tap(mine);
+    }
+
+    private void Keep(long amount, long resource)
+    {
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [resource] = ShopPlay.Owned(resource) - amount }));
+        _bench.StepUntil(() => ShopPlay.Owned(resource) == amount);
     }
 
     private void Explore(long system)

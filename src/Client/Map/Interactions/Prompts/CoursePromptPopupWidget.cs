@@ -173,8 +173,10 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     void OnDismissButtonClick() => m_context.OnSelection?.Raise(CoursePromptOutcomes.Dismiss);
     void InitiateRegularWarp() => m_context.OnSelection?.Raise(CoursePromptOutcomes.RegularCourse);
 
-    void OnInstantWarpButtonClick() => Pay(m_context.InstantWarpCost, CoursePromptOutcomes.InstantCourse);
-    void OnTolledWarpButtonClick() => Pay(m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
+    void OnInstantWarpButtonClick() => Pay([.. m_context.CourseData.TollCost ?? [], .. m_context.InstantWarpCost ?? []], CoursePromptOutcomes.InstantCourse);
+
+    // Whoever flies home pays what they have.
+    void OnTolledWarpButtonClick() => Pay(m_context.CourseData.IsRecallCourse ? null : m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
 
     /// <summary>The offer of packages takes the place of the question, and leads on all the same.</summary>
     void Pay(List<ResourceCostData>? costs, int choice)
