@@ -198,6 +198,46 @@ public sealed class HomeTests : IDisposable
         Assert.DoesNotContain("Replace the truce?", _bench.Texts);
     }
 
+    /// <summary>Before anything is bought for it.</summary>
+    [Fact]
+    public void WhereNoTruceCanBeNobodyIsSoldOne()
+    {
+        const long Contested = 1013;
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Control("territory sleepers_bay owner NINE");
+        _bench.ActElsewhere(player => _bench.Server.Get<Starbases>().Move(player, Contested));
+        _bench.StepUntil(static () => StarbaseManager.Instance.GetStarbaseAddress().System == Contested);
+        Buy(312);
+        _bench.StepUntil(() => _bench.Texts.Contains("There are no truces in contested territories."));
+        Assert.DoesNotContain("Spend Lumerac?", _bench.Texts);
+    }
+
+    [Fact]
+    public void WhoBuysALongerTruceIsAskedOnceWhetherToReplaceTheirs()
+    {
+        const string Question = "Replace the truce?";
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.ActElsewhere(player => _bench.Server.Get<Truces>().Begin(player, 311));
+        _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);
+        Buy(312);
+        _bench.StepUntil(() => _bench.Texts.Contains(Question));
+        _bench.Pass(1);
+        _bench.Click("answers/green");
+        _bench.StepUntil(() => !_bench.Texts.Contains(Question));
+        _bench.AgreeToSpend();
+        _bench.StepUntil(() => _bench.Texts.Contains(Question) || _bench.Asked("use_shield_token") == 1);
+        Assert.DoesNotContain(Question, _bench.Texts);
+    }
+
+    private static void Buy(long truce)
+    {
+        var token = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, truce)!;
+        InventoryManager.Instance.RequestAction(
+            token, ActionType.Purchase, 0, [new ResourceCostData(new ResourceData(token.ResourceSpec, 1), token.ResourceData)], ActionBehaviour.Instant, null);
+    }
+
     /// <summary>The server wants a gain of a minute.</summary>
     [Fact]
     public void AnotherTruceOfTheSameLengthWouldNotHelpAndIsNotAskedFor()

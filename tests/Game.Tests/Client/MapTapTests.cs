@@ -26,6 +26,7 @@ using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
@@ -1036,6 +1037,8 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Fight for this place?"));
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
+        _bench.StepUntil(static () => Fleet.ActiveCourse is { TargetAction: TargetAction.Capture });
+        Assert.False(InventoryManager.Instance.CheckForPendingBattle(), "A truce is offered to whoever is out to fight.");
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 200);
         _bench.StepUntil(static () => Fleet.IsMining, 200);
     }

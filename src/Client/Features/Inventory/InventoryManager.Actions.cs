@@ -73,7 +73,9 @@ public partial class InventoryManager
                 CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask);
                 break;
             case InventoryItemType.InventoryShield:
-                UsePeaceShield(item, type, index, costs ?? [new ResourceCostData(new ResourceData(item.ResourceSpec, 1), item.ResourceData)], behaviourMask, false);
+                // Whoever has agreed to the price was asked before whether to replace a truce.
+                UsePeaceShield(item, type, index, costs ?? [new ResourceCostData(new ResourceData(item.ResourceSpec, 1), item.ResourceData)], behaviourMask,
+                    (behaviourMask & ActionBehaviour.HardCurrencySpendConfirmed) != 0);
                 break;
         }
 

@@ -17,11 +17,11 @@ public partial class InventoryManager
 
         if (!Station.IsShielded || forceApply)
         {
-            if (!CostUtility.EvaluateActionCosts(token, type, index, costs, behaviourMask))
-                return;
-
-            MarkUseFromChestSummary(token);
-            WhereAllowed(() => RequestUsePeaceShield(token));
+            WhereAllowed(() =>
+            {
+                if (!CostUtility.Pay(token, type, index, costs, behaviourMask, Use))
+                    ReleaseShieldButtons();
+            });
             return;
         }
 
@@ -44,6 +44,12 @@ public partial class InventoryManager
             ReleaseShieldButtons();
             question.Ask(() => UsePeaceShield(token, type, index, costs, behaviourMask, true));
         });
+
+        void Use()
+        {
+            MarkUseFromChestSummary(token);
+            RequestUsePeaceShield(token);
+        }
     }
 
     /// <summary>Says so when a fight is on or one of the player's fleets is out to begin one. True when there is none.</summary>
@@ -60,7 +66,9 @@ public partial class InventoryManager
     public bool CanActivatePeaceShieldInTerritory(TerritoryOwner? territoryOwner) =>
         territoryOwner is { OwnerId: not 0 } && LocalPlayer.Alliance?.Id == territoryOwner.OwnerId;
 
-    static bool IsOutToFightAPlayer(FleetDeployedData fleet) => fleet.ActiveCourse is { } course && (course.TargetAction == TargetAction.AttackStation
+    /// <summary>The server refuses a truce for the same.</summary>
+    static bool IsOutToFightAPlayer(FleetDeployedData fleet) => fleet.ActiveArmadaAttack is { Target.Type: not ArmadaTargetType.Fleet }
+        || fleet.ActiveCourse is { } course && (course.TargetAction is TargetAction.AttackStation or TargetAction.Capture
         || course.TargetAction == TargetAction.Attack && course.TargetDeployedFleetId is { } target
         && DeploymentManager.Instance.GetDeployedFleet(target) is { FleetType: DeployedFleetType.Player });
 
