@@ -56,8 +56,7 @@ public partial class StarbaseManager : IActionHandler
         _latest = ownLock;
         var module = target as ModuleData;
         costs ??= ActionCosts.For(module, type, behaviourMask);
-        _costUtility ??= new CostHelperUtility(this);
-        if (!_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask) || target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true)
+        if (target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true)
             return Refuse(ownLock);
 
         if (type == ActionType.Upgrade)
@@ -72,9 +71,13 @@ public partial class StarbaseManager : IActionHandler
                 return Refuse(ownLock);
         }
 
-        if (!Send(ownLock, target, module, type, behaviourMask, callback))
-            ownLock.Clear(Reason.Error);
-        return true;
+        // What has to wait for a builder is paid when its turn comes.
+        _costUtility ??= new CostHelperUtility(this);
+        return _costUtility.Pay(target, type, index, costs, behaviourMask, () =>
+        {
+            if (!Send(ownLock, target, module, type, behaviourMask, callback))
+                ownLock.Clear(Reason.Error);
+        }) || Refuse(ownLock);
     }
 
     /// <summary>Hurries the repair of the station, once the player agrees to the price.</summary>

@@ -7,6 +7,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -303,6 +304,30 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(static () => Station.GetCurrentLevel(Foundry) + Station.GetCurrentLevel(Laboratory) > 14);
         _bench.Pass(3);
         Assert.Null(Station.GetModuleData(Warehouse)!.Job);
+    }
+
+    /// <summary>Whoever waits for a builder may have the rest by then.</summary>
+    [Fact]
+    public void NobodyBuysWhatWorkLacksThatCannotBeginYet()
+    {
+        const int Ironvar = 2;
+        _bench.ArriveAtHome();
+        _bench.Control($"give module {Operations} 4");
+        _bench.Control($"give resource {Ironvar} 3000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        foreach (var (module, name) in new[] { (Drydock, "Drydock B"), (Laboratory, "Laboratory") })
+        {
+            Upgrade(module, name);
+            _bench.StepUntil(() => Station.GetModuleData(module)!.Job != null);
+        }
+
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [Ironvar] = ShopPlay.Owned(Ironvar) }));
+        _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0);
+        Upgrade(Warehouse, "Warehouse");
+        _bench.StepUntil(() => _bench.Shows("box/jobs/job/order") || _bench.Texts.Contains("Buy what is missing?"));
+        Assert.DoesNotContain("Buy what is missing?", _bench.Texts);
     }
 
     /// <summary>There are workers for all but the last.</summary>
