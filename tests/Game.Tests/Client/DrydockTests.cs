@@ -518,10 +518,34 @@ public sealed class DrydockTests : IDisposable
         }
 
         Assert.Equal(1, FleetsManager.Instance.ShipAvailableUpgradeCount(fleet));
+
+        // Also whoever has all that it asks for can have it at once.
+        _bench.Go(SectionID.ShipManagement_Upgrade, ship.Fleet);
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("orders/instant"));
+        _bench.Press(Key.Escape);
         var missing = ship.GetActionCost(ActionType.Promote)!.First(static cost => cost.Spec.CanBePurchased && cost.SubType != ResourceSubtype.Hard);
         Spend(missing.Cost.ID);
         _bench.StepUntil(() => FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) == 0);
-        _bench.Go(SectionID.ShipManagement_Upgrade, ship.Fleet);
+
+        // Whoever can pay what is missing, but not the time as well, buys nothing in vain.
+        Spend(ShopPlay.Lumerac);
+        var price = OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(missing.Shortfall);
+        _bench.Control($"give resource 1 {price}");
+        _bench.StepUntil(() => ShopPlay.Owned(ShopPlay.Lumerac) == price);
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        _bench.ClickTwice("orders/instant");
+        _bench.Pass(1);
+        _bench.Click("answers/green");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"));
+        Assert.Equal(0, _bench.Asked("buy_resources"));
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.Control("give resource 1 1000");
         _bench.Pass(1);
         _bench.Click("panel/tierUp");
         _bench.Pass(1);

@@ -157,36 +157,41 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
             return false;
         }
 
-        _costUtility ??= new CostHelperUtility(this);
-        var isInstant = (behaviourMask & ActionBehaviour.Default) == 0;
-        if ((behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) == 0 ||
-            isInstant && !HasWhatItTakes() ||
-            !_costUtility.EvaluateActionCosts(target, ActionType.Promote, index, costs, behaviourMask))
+        if ((behaviourMask & (ActionBehaviour.Default | ActionBehaviour.Instant)) == 0)
             return false;
 
-        var category = target.GetCategoryHash(ActionType.Promote);
-        SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
-        var callbacks = new CallbackContainer<Ship>(_ =>
-        {
-            SemaphoreManager.ClearSemaphore(category, target.Id, Reason.Success);
-            if (isInstant)
-                Post(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS);
-            else
-                Post(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, ship);
-        }, _ =>
-        {
-            SemaphoreManager.ClearSemaphore(category, target.Id, Reason.Error);
-            Post(isInstant ? GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_FAIL : GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_FAIL);
-        });
-        const int lockOfShip = (int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP;
+        _costUtility ??= new CostHelperUtility(this);
+        var (isInstant, isSent) = ((behaviourMask & ActionBehaviour.Default) == 0, false);
+        // The price of doing it at once is that of the time alone, and comes on top.
         if (isInstant)
-            RequestInstantTierUp(ship, lockOfShip, ship.ID.GetHashCode(), callbacks);
+            CostHelperUtility.Pay([.. target.GetActionCost(ActionType.Promote) ?? [], .. ActionCosts.For(target, ActionType.Promote, behaviourMask) ?? []], PayAndSend);
         else
-            RequestTierUp(ship, lockOfShip, ship.ID.GetHashCode(), callbacks);
-        return true;
+            PayAndSend();
+        return isSent;
 
-        // The price of doing it at once is that of the time alone.
-        bool HasWhatItTakes() => target.GetActionCost(ActionType.Promote) is not { } resources
-            || CostHelperUtility.EvaluateCosts([.. resources], true, () => RequestAction(target, ActionType.Promote, index, costs, behaviourMask, null), null, true, false);
+        void PayAndSend() => isSent = _costUtility.Pay(target, ActionType.Promote, index, costs, behaviourMask, Send);
+
+        void Send()
+        {
+            var category = target.GetCategoryHash(ActionType.Promote);
+            SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
+            var callbacks = new CallbackContainer<Ship>(_ =>
+            {
+                SemaphoreManager.ClearSemaphore(category, target.Id, Reason.Success);
+                if (isInstant)
+                    Post(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS);
+                else
+                    Post(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, ship);
+            }, _ =>
+            {
+                SemaphoreManager.ClearSemaphore(category, target.Id, Reason.Error);
+                Post(isInstant ? GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_FAIL : GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_FAIL);
+            });
+            const int lockOfShip = (int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP;
+            if (isInstant)
+                RequestInstantTierUp(ship, lockOfShip, ship.ID.GetHashCode(), callbacks);
+            else
+                RequestTierUp(ship, lockOfShip, ship.ID.GetHashCode(), callbacks);
+        }
     }
 }

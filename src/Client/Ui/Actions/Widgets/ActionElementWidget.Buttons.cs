@@ -78,8 +78,11 @@ public partial class ActionElementWidget
         button.OverrideButtonSize(ButtonSize.Small);
     });
 
-    /// <summary>The work is so short that it can be finished for nothing as soon as it has begun, and the player has all that it asks for.</summary>
-    bool IsFreeOnceBegun => m_context.GetActionStatus(ActionType) is ActionStatus.Ready or ActionStatus.Ready_Minimum && m_context.GetActionJob(ActionType) == null
+    /// <summary>
+    /// The work is so short that it can be finished for nothing as soon as it has begun, and the player has all that it asks for. A refit with a price isn't:
+    /// that is for the time alone.
+    /// </summary>
+    bool IsFreeOnceBegun => ActionType != ActionType.Promote && m_context.GetActionStatus(ActionType) is ActionStatus.Ready or ActionStatus.Ready_Minimum && m_context.GetActionJob(ActionType) == null
         && m_context.GetInstantCost(ActionType) is { Cost.Amount: > 0 and var price } && m_context.GetActionCost(ActionType) is { Count: > 0 } costs
         && costs.All(static cost => cost.CanAfford) && price <= costs.Sum(static cost => OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(cost.Cost));
 
