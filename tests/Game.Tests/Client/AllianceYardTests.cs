@@ -190,6 +190,18 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(CanConfirm);
         Assert.Equal(LocaleUtilities.Localize(territories.Texts.GetTerritoryNameAndTierContext(territory), false, false), _bench.TextOf("box/zone"));
 
+        // What the player buys doesn't come into the bank.
+        var (server, price) = (_bench.Server, move.ResourceCostData!);
+        server.Get<Database>().InTransaction(() =>
+            server.Get<Bank>().Pay(server.Get<AllianceBook>().Find(move.AllianceProfile!.Id)!, new Dictionary<long, long> { [price.Cost.ID] = price.Owned!.Amount }));
+        _bench.StepUntil(() => !AllianceStarbaseManager.Instance.TryGetAllianceResourceData(price.Cost.ID, out var owned) || owned.Amount == 0);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        move.UpdateResourceCostData(false, price.Cost);
+        UIManager.Instance.ShowRelocationPopUp(move);
+        _bench.Pass(1);
+        Assert.Equal((true, false), (_bench.Shows("needs/first/price/amount"), _bench.Shows("needs/first/price/more")));
+
         bool CanConfirm() => _bench.Find("answers/relocate").GetComponent<GenericButtonWidget>()!.Interactable;
     }
 

@@ -592,9 +592,13 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("lock/until") != first, 3);
         _bench.StepUntil(CanMove, 20);
 
-        // Whoever finds it too dear is still at the planet.
+        // Whoever can't pay it is led to the shop, and otherwise is still at the planet.
+        Keep(60, ShopPlay.Lumerac);
         _bench.Click("orders/move");
         _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        _bench.Click("answers/relocate");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"));
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);

@@ -135,7 +135,7 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         if (CanvasContext.IsRelocatingAllianceStarbase)
             _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs), wayOut: TakeoverRequirementContext.WayToBank(needs));
         else
-            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, WithOwnStation));
+            _relocateButton.SetOffReason(TakeoverRequirementContext.WayOut(needs, WithOwnStation), wayOut: TakeoverRequirementContext.WayToPay(needs));
     }
 
     TakeoverRequirementContext[] ShowNeeds()

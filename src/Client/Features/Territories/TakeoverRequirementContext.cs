@@ -23,6 +23,11 @@ public sealed class TakeoverRequirementContext(TakeoverRequirementType requireme
         needs.FirstOrDefault(static need => !need.RequirementMet)?.RequirementType == TakeoverRequirementType.Resource
             ? () => AllianceManager.Instance.OfferToGive(WayOut(needs)!) : null;
 
+    /// <summary>Leads to what the player lacks of the price when that is the first thing that is missing. Null otherwise.</summary>
+    public static Action? WayToPay(IReadOnlyCollection<TakeoverRequirementContext> needs) =>
+        needs.FirstOrDefault(static need => !need.RequirementMet) is { RequirementType: TakeoverRequirementType.Resource, ResourceCostData: { } price }
+            ? () => CostHelperUtility.Pay([price], static () => { }) : null;
+
     public TakeoverRequirementType RequirementType => requirementType;
     public bool RequirementMet => requirementMet;
     public long CurrentValue { get; }
