@@ -14,12 +14,19 @@ internal sealed class SpeedUpJob(World world, JobBook jobs, Prices prices, Resou
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var isCommon = AllianceStations.IsMeant(call, "target_entity_ref");
-        if ((isCommon ? works.FindToHurry(player, call.Text("job_id")) : jobs.Find(player, call.Text("job_id"))) is not { } job)
+        if ((isCommon ? works.Find(player, call.Text("job_id")) : jobs.Find(player, call.Text("job_id"))) is not { } job)
         {
             return;
         }
 
         var (resource, price) = prices.OfTime(job.Type, job.Tier, (long)jobs.TimeLeft(job).TotalSeconds) ?? throw HomeRefused.Unknown();
+
+        // What costs nothing any more any member may finish.
+        if (isCommon && price > 0 && works.FindToHurry(player, job.Uuid) == null)
+        {
+            return;
+        }
+
         if (price > ExpectedCost.Of(call).GetValueOrDefault(resource))
         {
             throw HomeRefused.PriceHasRisen();

@@ -446,6 +446,29 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("The other modules wait for a larger keel."));
     }
 
+    /// <summary>Whoever may build can pay for the rest of the time. What costs nothing any more anybody can finish.</summary>
+    [Fact]
+    public void WhoseRankIsTooLowToBuildFinishesOnlyWhatIsFree()
+    {
+        ArriveWithAlliance();
+        _bench.Control("yard grow 1");
+        GrowKeel(2);
+        _bench.Control("alliance rank 4");
+        EnterForTheFirstTime(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("jobs/job/order") && !AllianceStarbaseManager.Instance.HasPermissionToSpeedupJob());
+        _bench.Pass(1);
+        Assert.False(CanFinish());
+        var keel = AllianceStarbaseManager.Instance.GetModuleData(1000)!;
+        _bench.Control($"clock {(int)keel.Job!.RemainingTime.TotalSeconds - 60}");
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(CanFinish);
+        _bench.Pass(1);
+        _bench.Click("jobs/job/order");
+        _bench.StepUntil(() => keel.CurrentLevel == 2);
+
+        bool CanFinish() => _bench.Find("jobs/job/order").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
     [Fact]
     public void ALinkToAStationThatHasNotBegunLeadsToItsPlace()
     {

@@ -86,6 +86,10 @@ public partial class ActionElementWidget
         && m_context.GetInstantCost(ActionType) is { Cost.Amount: > 0 and var price } && m_context.GetActionCost(ActionType) is { Count: > 0 } costs
         && costs.All(static cost => cost.CanAfford) && price <= costs.Sum(static cost => OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(cost.Cost));
 
+    /// <summary>To pay for the rest of what an alliance builds takes a rank.</summary>
+    bool MayHurry => m_context.GetActionStatus(ActionType) != ActionStatus.InProgress || m_context.GetActionJob(ActionType) is not { IsAllianceJob: true }
+        || AllianceStarbaseManager.Instance.HasPermissionToSpeedupJob();
+
     bool _hidesInstantButton;
 
     IEnumerable<GenericButtonWidget> Buttons
@@ -171,6 +175,7 @@ public partial class ActionElementWidget
         // The context is drawn last, so it has to know too.
         if (Settings.LinkDefaultAndInstantInteractability)
             (context.JobTier, context.Interactable) = (_defaultButtonContext.JobTier, _defaultButtonContext.Interactable);
+        context.Interactable &= MayHurry;
         ShowOn(_instantButton, context, context);
 
         // What it pays for is told before the work begins. Later it only hurries that.
