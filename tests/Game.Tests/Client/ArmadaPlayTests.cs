@@ -12,6 +12,7 @@ using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -142,6 +143,42 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Click("armada/call");
         _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("armada/call")), 2);
         Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        Assert.Equal(0, _bench.Asked("attack/create"));
+    }
+
+    /// <summary>The others were called and paid for before the way asked for its toll.</summary>
+    [Fact]
+    public void NobodyCallsAnArmadaToWhichTheyCannotPayTheWay()
+    {
+        const long Ironvar = 2, Near = 1215, Tolled = 1200;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        _bench.Control("give resource 3 9000");
+        var (server, fleet) = (_bench.Server, Fleet.ID);
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            server.Get<Database>().InTransaction(() =>
+            {
+                var player = server.Get<AccountBook>().People().Single();
+                server.Get<ResourceStock>().Pay(player, server.Get<ResourceStock>().Of(player).Where(static owned => owned.Key is Ironvar or ShopPlay.Lumerac).ToDictionary());
+                server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(player, Tolled);
+                var there = server.Get<FleetOrders>().Launch(player, fleet);
+                there.System = Near;
+                server.Get<DeployedFleets>().Save(there);
+            });
+        });
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(Tolled));
+        _bench.StepUntil(static () => Giant() != null && Fleet.Address.System == Near);
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+        _bench.Click("armada/call");
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"), 5);
         Assert.Equal(0, _bench.Asked("attack/create"));
     }
 

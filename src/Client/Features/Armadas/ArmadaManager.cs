@@ -55,9 +55,17 @@ public partial class ArmadaManager
 
         void Create()
         {
-            if (!forceCreate && battleTargetData.CreateArmadaCost is { } cost && !CostHelperUtility.EvaluateCosts([cost], true, Create, Unlock, true, false))
+            // Whoever can't pay the way there would call the others for nothing.
+            List<ResourceCostData> price = [.. battleTargetData.PlannedCourseToTarget?.TollCost ?? []];
+            if (battleTargetData.CreateArmadaCost is { } cost)
+                price.Add(cost);
+            if (!CostHelperUtility.Pay(price, Send))
                 Unlock();
-            else if (battleTargetData.IsAllianceStarbase)
+        }
+
+        void Send()
+        {
+            if (battleTargetData.IsAllianceStarbase)
                 Service?.CreateArmadaAgainstASB(battleTargetData.TargetAllianceProfile?.Id ?? 0, battleTargetData.TargetID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
             else if (battleTargetData.IsStarbase)
                 Service?.CreateArmadaAgainstStation(battleTargetData.TargetUserID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
