@@ -33,6 +33,7 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -1214,6 +1215,14 @@ public sealed class ArmadaPlayTests : IDisposable
         ArmadaManager.Instance.GoToArmada(armada.Id);
         _bench.StepUntil(() => _bench.Shows("orders/join"));
         Assert.Equal("DEFEND", _bench.TextOf("orders/join"));
+
+        // Whoever defends breaks no truce.
+        _bench.ActElsewhere(player => server.Get<Truces>().Begin(player, 311));
+        _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);
+        _bench.Pass(1);
+        _bench.Click("orders/join");
+        _bench.StepUntil(static () => Fleet.ActiveCourse != null, 10);
+        Assert.True(StarbaseManager.Instance.IsShielded);
     }
 
     [Fact]

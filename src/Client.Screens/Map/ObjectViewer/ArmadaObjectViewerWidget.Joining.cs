@@ -169,14 +169,17 @@ public partial class ArmadaObjectViewerWidget
 
     static string InWords(int seconds) => LocaleUtilities.LocalizeTimeToTwoDegrees(seconds * 1000L);
 
-    /// <summary>Asks before the player joins: attacks on players end the attacker's own protection, and a fleet can be in one armada only.</summary>
+    /// <summary>
+    /// Asks before the player joins: attacks on players end the attacker's own protection, and a fleet can be in one armada only. Whoever defends joins nothing.
+    /// </summary>
     void OnJoinClicked()
     {
         if (_armadaAttack is not { } armada || Fleet is not { } fleet)
             return;
 
+        var isJoining = armada.RelationType is not (ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
         var isAgainstPlayers = IsAssault || armada.TargetUserProfile is { ProfileType: UserProfileDataType.OtherPlayer };
-        if (isAgainstPlayers && (StarbaseManager.Instance.IsShielded || StarbaseManager.Instance.IsCeaseFireShielded))
+        if (isJoining && isAgainstPlayers && (StarbaseManager.Instance.IsShielded || StarbaseManager.Instance.IsCeaseFireShielded))
             Fleets.ShowLoseBubbleMessage(Switch, true, null, false, IsThere);
         else
             Switch();
@@ -191,11 +194,7 @@ public partial class ArmadaObjectViewerWidget
                 Join();
         }
 
-        void Join()
-        {
-            var isJoining = armada.RelationType is not (ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance);
-            NavigationManager.Current.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(_battleTargetData, armada, _sharedSettings),
-                isJoining ? TargetAction.ArmadaAttackJoin : TargetAction.Null, null);
-        }
+        void Join() => NavigationManager.Current.JoinArmada(armada, Armadas.GetRandomPositionInArmadaRadius(_battleTargetData, armada, _sharedSettings),
+            isJoining ? TargetAction.ArmadaAttackJoin : TargetAction.Null, null);
     }
 }
