@@ -818,6 +818,7 @@ public sealed class MissionHudTests : IDisposable
 
         _bench.Click("cards/b/foot/choose");
         ListenUntil(CanGive);
+        Assert.Contains(_bench.Find("gift/action/costs").GetComponentsInChildren<Label>(), static price => price.Layout.Text.Contains("500", StringComparison.Ordinal));
         PressAllOver();
         Assert.True(CanGive());
 

@@ -32,7 +32,7 @@ public class DialogueData(DialogueDataType type, IList<DialogueChunk>? chunks)
 
     /// <summary>Null when this is no donation, empty when nobody knows what to give.</summary>
     public List<ResourceCostData>? RequiredDonations =>
-        Type != DialogueDataType.Donate || DialogueObjective == null ? null : field ??= Donation is { } cost ? [cost] : [];
+        Type != DialogueDataType.Donate || DialogueObjective == null ? null : Donation is { } cost ? field ??= [cost] : [];
 
     ResourceCostData? Donation => DialogueObjective?.TryGetTargetCost(out var cost) == true ? cost : null;
 }

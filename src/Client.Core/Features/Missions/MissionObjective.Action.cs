@@ -62,7 +62,7 @@ public partial class MissionObjective
         {
             get
             {
-                if (field != null || _mission == null || _owner.Type != ObjectiveType.DonateResources || Wanted?.DonateResourcesAttributes is not { } wanted)
+                if (field != null || _owner.Type != ObjectiveType.DonateResources || Wanted?.DonateResourcesAttributes is not { } wanted)
                     return field;
                 if (!services.GetRequiredService<ResourcesService>().TryGetVolatileCost(wanted.ResourceId, wanted.ResourceAmount, out field))
                     Debug.LogErrorFormat(LogGroup, "[MISSION OBJECTIVE] Resource cost {1} not valid for objective: {0} ", _owner.Id, wanted.ResourceId);
