@@ -11,6 +11,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Inventories;
@@ -299,6 +300,22 @@ public sealed class ThingScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("station/shield/time"));
         Assert.Single(_bench.Requests, static request => request.Contains("resources/use_shield_token"));
         Assert.Contains("7", _bench.TextOf("station/shield/time"));
+    }
+
+    [Fact]
+    public void WhoUnpacksOnePackageCanUnpackTheRestTogether()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 301 10");
+        var package = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, 301)!;
+        _bench.StepUntil(() => package.Amount == 10);
+        InventoryManager.Instance.RequestAction(package, ActionType.Claim, 0, ActionBehaviour.Default, null);
+        _bench.StepUntil(() => _bench.Shows("way/many"));
+        _bench.Pass(1);
+        _bench.Click("way/use");
+        _bench.StepUntil(() => package.Amount == 9);
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("way/many"));
     }
 
     private void OpenCrates()

@@ -182,7 +182,7 @@ public partial class InventoryManager
         var isLooking = _popupContext.IsUseFromInventory;
         rows.RemoveAll(row => row.IsLumeracUse || row.InventoryItem is not { Amount: not 0 } && (isLooking || !row.IsConvertible));
         rows.SafeSort(Comparer<InventoryForPopup>.Create(InventoryForPopup.Sort));
-        rows.ForEach(row => row.MaxItemsToUse = CalculateMaxUsesForItem(row, costData));
+        rows.ForEach(row => row.MaxItemsToUse = CalculateMaxUsesForItem(row, isLooking ? null : costData));
         if (!isLooking && CurrencyRowFor(resourceData) is { } currencyRow)
             rows.Insert(0, currencyRow);
         _popupContext.ListChanged();
