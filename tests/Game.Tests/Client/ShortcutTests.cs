@@ -157,14 +157,18 @@ public sealed class ShortcutTests : IDisposable
         var keys = ShortcutsManager.Instance;
         foreach (var (press, words) in new (Action, string)[]
         {
-            (keys.OnChallengesAction, "This part of the game isn’t open yet."), (keys.OnCommandAction, "This part of the game isn’t open yet."),
-            (keys.OnHelpAllianceAction, "This part of the game isn’t open yet."), (keys.OnShipRecallAction, "The fleet can’t do that now.")
+            (keys.OnChallengesAction, "This part of the game isn’t open yet."), (keys.OnHelpAllianceAction, "This part of the game isn’t open yet."),
+            (keys.OnShipRecallAction, "The fleet can’t do that now.")
         })
         {
             press();
             _bench.StepUntil(() => _bench.Texts.Contains(words));
             _bench.StepUntil(() => !_bench.Texts.Contains(words));
         }
+
+        // No module opens the patrons.
+        keys.OnCommandAction();
+        Arrive(SectionID.Drevaner_Management);
     }
 
     /// <summary>Whoever types on a screen that covers the fleets gives them no orders.</summary>

@@ -64,7 +64,8 @@ public partial class ShortcutsManager
 
     public void OnCommandAction()
     {
-        if (Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) > 0)
+        // A station that has no such module needs none.
+        if (Hub.App.Services.GetService<StarbaseService>()?.GetCurrentLevel(ModuleIDConsts.DrevanersBuildingId) is not (null or 0))
             SectionID.Drevaner_Management.Enter();
         else
             TellClosed();
