@@ -7,6 +7,7 @@ using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -348,7 +349,7 @@ public sealed class FleetBarTests : IDisposable
     public void AnAbilityIsUsedOnceAndThenRests()
     {
         _bench.ArriveAtHome();
-        foreach (var gift in new[] { "module 18 1", "ship 6", "resource 6 500" })
+        foreach (var gift in new[] { "module 18 1", "ship 6" })
         {
             _bench.Control($"give {gift}");
         }
@@ -360,9 +361,14 @@ public sealed class FleetBarTests : IDisposable
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
         _bench.Pass(1);
 
+        // The question comes before what it costs is sold.
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [6] = ShopPlay.Owned(6) }));
+        _bench.StepUntil(static () => ShopPlay.Owned(6) == 0);
         _bench.Click("abilities/first");
         _bench.Pass(1);
         var use = ((RectTransform)_bench.Find("answers/use").Transform).ScreenRect.Center;
+        _bench.Control("give resource 6 500");
+        _bench.Pass(1);
         _bench.Click(use);
         _bench.Click(use);
         _bench.StepUntil(() => fleet.HasActiveStatusEffect(StatusEffectType.Cloaked));

@@ -61,8 +61,14 @@ public partial class FleetsManager
                 Send();
         }
 
-        void Send() => Deployments.PerformFleetActionWithConfirmation(
-            towedFleetId, () => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks), Dismiss, isRecall: false);
+        void Send() => Deployments.PerformFleetActionWithConfirmation(towedFleetId, Pay, Dismiss, isRecall: false);
+
+        void Pay()
+        {
+            var price = Deployments.GetTowCostData(towing, course.TotalWarpDistance);
+            if (!CostHelperUtility.Pay(price == null ? null : [price], () => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks)))
+                Dismiss();
+        }
 
         Action<int> Answer(Action goOn) => outcome =>
         {

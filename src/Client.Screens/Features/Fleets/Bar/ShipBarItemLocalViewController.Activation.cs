@@ -116,10 +116,9 @@ public partial class ShipBarItemLocalViewController
         SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
     }
 
-    /// <summary>Begins anew once the player has bought what was missing: the target may have moved meanwhile.</summary>
     void ActOnTarget(FleetPlayerData selected)
     {
-        if (m_localContext == null || !IsValidTarget(selected) || !CanPay(selected, () => ActOnTarget(selected)))
+        if (m_localContext == null || !IsValidTarget(selected))
             return;
 
         if (_cachedAbilityType == ActivatedAbilityType.Towing)
@@ -134,13 +133,8 @@ public partial class ShipBarItemLocalViewController
             return;
 
         SemaphoreManager.RaiseSemaphore(_cachedSemaphoreID);
-        if (CanPay(fleet, () => ActivateAbility(fleet)))
-            Use(fleet, Deployments.GetDeployedFleet(fleet.ID), _cachedSemaphoreID);
-        else
-            SemaphoreManager.ClearSemaphore(_cachedSemaphoreID);
+        Use(fleet, Deployments.GetDeployedFleet(fleet.ID), _cachedSemaphoreID);
     }
-
-    bool CanPay(FleetPlayerData fleet, Action retry) => GetAbilityCost(fleet) is not { } cost || CostHelperUtility.EvaluateCosts([cost], true, retry, null, true, false);
 
     void Use(FleetPlayerData acting, FleetDeployedData? target, int semaphore = 0)
     {
