@@ -7,6 +7,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Resources;
@@ -625,6 +626,28 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click("answers/green");
         _bench.StepUntil(() => fleet.IsRepairing);
+    }
+
+    /// <summary>Whoever waits for a mechanic may have it by then.</summary>
+    [Fact]
+    public void WhatARepairLacksIsNotSoldWhileNobodyIsFreeForIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 0.8");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.StepUntil(() => fleet.IsDamaged);
+        Spend(Ironvar);
+        _bench.ActElsewhere(player =>
+        {
+            for (var other = 1; other <= 4; other++)
+                _bench.Server.Get<JobBook>().Start(player, new() { Type = Orvex.LocalServer.Messages.GameServer.JobType.RepairFleet, RepairFleetParams = new() { FleetId = fleet.ID + other } }, 600);
+        });
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.RepairFleet, false) is { Count: 4 });
+        _bench.Go(SectionID.Starbase_ModuleDetails, 17);
+        _bench.Pass(1);
+        _bench.Click("order/go");
+        _bench.StepUntil(() => _bench.Shows("box/jobs/job/order") || _bench.Texts.Contains("Buy what is missing?"));
+        Assert.DoesNotContain("Buy what is missing?", _bench.Texts);
     }
 
     [Fact]

@@ -130,13 +130,17 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
             return;
 
         var (category, button) = (target.GetCategoryHash(ActionType.Repair), (int)GameEvents.UI_FLEETBAR_PANEL_BUTTON);
-        SemaphoreManager.RaiseSemaphore(button, ActionType.Repair.Value, DefaultTimeout);
-        SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
-        var callbacks = new CallbackContainer<int>(_ => Unlock(Reason.Success), _ => Unlock(Reason.Error));
-        if ((behaviourMask & ActionBehaviour.Instant) != 0)
-            FleetService.InstantRepairFleet(target.Id, callbacks);
-        else
-            RepairFleet(target.Id, callbacks);
+        _costUtility ??= new CostHelperUtility(this);
+        _costUtility.Pay(target, ActionType.Repair, index, ActionCosts.For(target, ActionType.Repair, behaviourMask), behaviourMask, () =>
+        {
+            SemaphoreManager.RaiseSemaphore(button, ActionType.Repair.Value, DefaultTimeout);
+            SemaphoreManager.RaiseSemaphore(category, target.Id, DefaultTimeout);
+            var callbacks = new CallbackContainer<int>(_ => Unlock(Reason.Success), _ => Unlock(Reason.Error));
+            if ((behaviourMask & ActionBehaviour.Instant) != 0)
+                FleetService.InstantRepairFleet(target.Id, callbacks);
+            else
+                RepairFleet(target.Id, callbacks);
+        });
 
         void Unlock(Reason reason)
         {

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
@@ -18,7 +17,6 @@ public partial class FleetLocalViewController : IActionHandler
     /// <summary>The way has been paid for.</summary>
     [Stored] MessageBoxContext _tolledWarpCancelWarning;
 
-    CostHelperUtility? _costUtility;
     long _requestedActionFleetId = NoFleet;
     ActionType _currentRequestedActionType = ActionType.Invalid;
 
@@ -27,24 +25,16 @@ public partial class FleetLocalViewController : IActionHandler
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        var price = target?.GetInstantCost(type);
-        var costs = (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? target?.GetActionCost(type)?.ToList()
-            : ResourcesUtilities.IsNullOrFree(price) ? []
-            : [price!];
-        if (!RequestAction(target!, type, index, costs, behaviourMask, callback))
+        if (!RequestAction(target, type, index, null, behaviourMask, callback))
             return false;
         Collapse();
         return true;
     }
 
+    /// <param name="costs">Left to those who do it.</param>
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
         if (target == null || m_localContext is not { } fleet)
-            return false;
-        _costUtility ??= new CostHelperUtility(this);
-        // Whoever hurries a repair that has begun is asked there.
-        var isJobs = type == ActionType.Repair && (behaviourMask & (ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0;
-        if (!isJobs && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
             return false;
 
         (_requestedActionFleetId, _currentRequestedActionType) = (Fleets.GetSelectedFleetID(), type);

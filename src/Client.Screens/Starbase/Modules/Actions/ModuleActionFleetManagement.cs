@@ -16,7 +16,6 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
     ActionState _state;
     Job? _job;
     CanvasController? _moduleCanvas;
-    CostHelperUtility? _costUtility;
 
     public enum ActionState
     {
@@ -97,7 +96,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
                 SectionID.ShipManagement_Details.Enter(_data);
                 break;
             case ActionState.Repair:
-                Repair(_data!);
+                Fleets.RequestAction(_data, ActionType.Repair, 0, ActionBehaviour.Default, null);
                 break;
             case ActionState.View when _data != null:
                 Fleets.SelectPlayerFleet(_data);
@@ -106,14 +105,6 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
                     _moduleCanvas.Hide();
                 break;
         }
-    }
-
-    /// <summary>Whoever lacks something is offered it, and the fleets go on from there.</summary>
-    void Repair(FleetPlayerData fleet)
-    {
-        _costUtility ??= new CostHelperUtility(Fleets);
-        if (_costUtility.EvaluateActionCosts(fleet, ActionType.Repair, 0, ActionCosts.For(fleet, ActionType.Repair, ActionBehaviour.Default), ActionBehaviour.Default))
-            Fleets.RequestAction(fleet, ActionType.Repair, 0, ActionBehaviour.Default, null);
     }
 
     static void SpeedupRepair(JobActionType type, JobWidget widget) =>

@@ -11,8 +11,6 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
 
     [Stored] ActionElementWidget?[] _actionGroupElement = [];
 
-    CostHelperUtility? _costUtility;
-
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
@@ -21,7 +19,7 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
         Action<bool, ActionBehaviour>? callback)
     {
-        if (target == null || m_context == null || !(_costUtility ??= new CostHelperUtility(this)).EvaluateActionCosts(target, type, index, costs, behaviourMask))
+        if (target == null || m_context == null)
             return false;
 
         var category = ((IActionData)m_context).GetCategoryHash(type);
