@@ -45,7 +45,6 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
     [Stored] AllianceMemberListWidget _contributorsMemberList;
     [Stored] SmartScroller _perkScroller;
 
-    CostHelperUtility CostHelperUtility => field ??= new CostHelperUtility(this);
     AllianceProfile _profile = null!;
     LerpableProgressData? _localContributionProgressData;
     TabOptions _currentTab;
@@ -114,18 +113,14 @@ public partial class AllianceContributionViewController : AllianceSectionViewCon
         if (costs is not [{ } gift, ..] || SemaphoreManager.IsActive(ContributionLock, ALLIANCE_CONTRIBUTION))
             return false;
 
-        if (!CostHelperUtility.EvaluateActionCosts(_profile, ActionType.Help, 0, costs, ActionBehaviour.Default))
-            return false;
-
         if (_profile.Level < Alliances.GetMaximumAllianceLevel())
-        {
-            Contribute(gift.Cost);
-            return true;
-        }
+            return Pay();
 
         Alliances.ShowMessagePopup(new LocaleTextContext(), Alliances.Texts.AllianceContributionMaxLevelWarningMessage, ButtonLayoutMode.YesNo,
-            AllianceManager.YesNoCallback(() => Contribute(gift.Cost), null));
+            AllianceManager.YesNoCallback(() => Pay(), null));
         return false;
+
+        bool Pay() => CostHelperUtility.Pay(costs, () => Contribute(gift.Cost));
     }
 
     void Contribute(ResourceData gift)
