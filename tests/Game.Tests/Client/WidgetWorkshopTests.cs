@@ -1,4 +1,4 @@
-using System.Collections.Generic;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -53,19 +53,22 @@ public class WidgetWorkshopTests
         float SizeOf(string word) => bench.Find("group/" + word).GetComponent<Label>()!.Size;
     }
 
+    /// <summary>Two prices in the same resource are one.</summary>
     [Fact]
-    public void WhatCantBePaidIsOfferedForThePremiumCurrency()
+    public void WhatCantBePaidIsDoneOnceTheRestIsBought()
     {
         using var bench = new PlayBench("MasterScene");
         bench.ArriveAtHome();
-        var resources = OrvexApp.Service<ResourcesService>();
-        Assert.True(resources.TryGetResourceByID(2, out var owned));
+        bench.Control("give resource 1 1000");
+        Assert.True(OrvexApp.Service<ResourcesService>().TryGetResourceByID(2, out var owned));
 
-        var retries = 0;
-        List<ResourceCostData> Price(long more) => [new(new ResourceData(owned.Spec, owned.Amount + more), owned)];
-        Assert.True(CostHelperUtility.EvaluateCosts(Price(0), true, () => retries++, null, true, true));
-        Assert.False(CostHelperUtility.EvaluateCosts(Price(500), true, () => retries++, null, false, true));
-        bench.StepUntil(() => MessageBox.IsMessageBoxVisible);
-        Assert.Equal(0, retries);
+        var (deeds, price) = (0, new ResourceCostData(new ResourceData(owned), owned));
+        Assert.True(CostHelperUtility.Pay([price], () => deeds++));
+        Assert.False(CostHelperUtility.Pay([price, price], () => deeds++));
+        bench.StepUntil(() => bench.Texts.Contains("BUY"));
+        bench.Pass(1);
+        Assert.Equal(1, deeds);
+        bench.ClickText("BUY");
+        bench.StepUntil(() => deeds == 2);
     }
 }

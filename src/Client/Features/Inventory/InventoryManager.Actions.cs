@@ -63,14 +63,13 @@ public partial class InventoryManager
                 ShowOfficer(item);
                 break;
             case InventoryItemType.InventoryResourceBatch when type == ActionType.Purchase:
-                if (CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask))
-                    UnpackResourceBatch(item, Math.Max(1, index));
+                CostUtility.Pay(item, type, index, costs, behaviourMask, () => UnpackResourceBatch(item, Math.Max(1, index)));
                 break;
             case InventoryItemType.InventoryResourceBatch when type == ActionType.Claim:
                 ShowPopupInternal(ResourceSubtype.ResourceBatch, null, ActionType.View, item.ResourceData, null, null);
                 break;
             case InventoryItemType.InventoryResourceBatch:
-                CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask);
+                CostUtility.Pay(item, type, index, costs, behaviourMask, static () => { });
                 break;
             case InventoryItemType.InventoryShield:
                 // Whoever has agreed to the price was asked before whether to replace a truce.
@@ -148,7 +147,7 @@ public partial class InventoryManager
             return;
         }
 
-        if (IsHeldByChestSummary(item) || IsSoldOut(item) || !CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask))
+        if (IsHeldByChestSummary(item) || IsSoldOut(item))
             return;
 
         var consumables = ConsumableManager.Instance;
@@ -161,8 +160,11 @@ public partial class InventoryManager
 
         if (!spec.RequiresSlot)
         {
-            MarkUseFromChestSummary(item);
-            consumables.ActivateConsumable(spec, null);
+            Pay(() =>
+            {
+                MarkUseFromChestSummary(item);
+                consumables.ActivateConsumable(spec, null);
+            });
             return;
         }
 
@@ -174,14 +176,17 @@ public partial class InventoryManager
 
         if (consumables.IsConsumableActiveInSlot(spec, out var slot))
         {
-            consumables.ActivateConsumable(spec, slot);
+            Pay(() => consumables.ActivateConsumable(spec, slot));
             return;
         }
 
         if (consumables.TryGetAvailableSlotForConsumable(spec, out var available, out var unavailable))
         {
-            MarkUseFromChestSummary(item);
-            consumables.ActivateConsumable(spec, available);
+            Pay(() =>
+            {
+                MarkUseFromChestSummary(item);
+                consumables.ActivateConsumable(spec, available);
+            });
         }
         else if (unavailable == null)
         {
@@ -191,6 +196,8 @@ public partial class InventoryManager
         {
             ConsumablesSectionContext.Open(spec.TargetType, unavailable.Id);
         }
+
+        void Pay(Action activate) => CostUtility.Pay(item, type, index, costs, behaviourMask, activate);
     }
 
     /// <summary>The things that a chest has just brought are listed there, but don't belong to the player yet.</summary>

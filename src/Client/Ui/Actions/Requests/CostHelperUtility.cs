@@ -62,7 +62,7 @@ public class CostHelperUtility(IActionHandler handler)
     /// <summary>Buys the rest for whoever has been offered packages of it already.</summary>
     public static void BuyRest(ResourceCostData cost, Action bought) => EvaluateCosts([cost], true, bought, null, false, false);
 
-    public bool EvaluateActionCosts(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    bool EvaluateActionCosts(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
         if (costs == null || (behaviourMask & (ActionBehaviour.Collect | ActionBehaviour.AskHelp)) != 0)
             return true;
@@ -103,7 +103,7 @@ public class CostHelperUtility(IActionHandler handler)
 
     /// <param name="displayPremiumConversionPopup">False buys what is missing without a word, or after the confirmation of a large sum.</param>
     /// <param name="retryCallback">Makes the request again once it can be paid.</param>
-    public static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback,
+    static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback,
         Action? onNonConvertiblePopupHiddenCallback, bool allowResourceBatches, bool shouldRequestSpendConfirmation)
     {
         costs = AddUp(costs ?? []);
