@@ -103,7 +103,7 @@ public sealed class AllianceYardTests : IDisposable
         // Members who can't move it read whose it is.
         _bench.Control("alliance rank 4");
         _bench.StepUntil(static () => !LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
-        _bench.Tap(POI.Get(AllianceManager.Instance.GetLocalAllianceProfileId())!);
+        _bench.Tap(Scenes.FindAll<POI>().Single(static poi => poi.AllianceId == LocalPlayer.AllianceId));
         _bench.StepUntil(() => _bench.Texts.Contains("Your alliance’s station"));
         _bench.Press(Key.Escape);
         _bench.Control("alliance lead");

@@ -6,6 +6,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
@@ -707,6 +708,32 @@ public sealed class MapTapTests : IDisposable
             NavigationManager.RemoveUnselectablePois(only);
             return only.Count > 0 && RaycastTouchValidator.RayCastBlockersNotValid(OnScreen(poi)) && new Rect(Vector2.Zero, Screen.Size).Contains(OnScreen(poi));
         }
+    }
+
+    /// <summary>Ships, stations and alliances are counted apart, and the neighbours' first ships had the numbers of the first stations.</summary>
+    [Theory]
+    [InlineData(InteractableType.Starbase)]
+    [InlineData(InteractableType.AllianceStarbase)]
+    public void AShipIsChosenAfterAnyStation(InteractableType kind)
+    {
+        const long quietHarvest = 13;
+        var server = _bench.Server;
+        var star = kind == InteractableType.Starbase ? Home : server.Get<AllianceStations>().SystemOf(quietHarvest)!.Id;
+        Explore(star);
+        var station = Scenes.FindAll<POI>().First(poi => poi.InteractableType == kind && poi.StringID != LocalPlayer.Profile!.UserId);
+        var (owner, fleet) = server.Get<AccountBook>().All().Where(static other => other.IsPlayedByServer)
+            .SelectMany(other => server.Get<Ships>().FleetsOf(other).Select(fleet => (other, fleet))).OrderByDescending(one => one.fleet == station.ID).First();
+        server.Get<Database>().InTransaction(() => server.Get<DeployedFleets>().Save(
+            new FleetInSpace { Id = fleet, Owner = owner.Id, Instance = owner.Instance, System = star, Position = new Spot(150, 450) }));
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null, 60);
+        _bench.BringIntoView(station);
+        _bench.Tap(station);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapShowScanEngageEnemyStarbase);
+        _bench.Pass(1);
+        var ship = POI.GetOfType(fleet, InteractableType.Fleet)!;
+        _bench.BringIntoView(ship);
+        _bench.Tap(ship);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapShowScanEngageEnemyFleet, 5);
     }
 
     /// <summary>Whatever was chosen before.</summary>

@@ -402,7 +402,7 @@ public sealed class ScanTests : IDisposable
         _bench.Control("give resource 2 1");
         _bench.StepUntil(() => GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).IsViewable);
         _bench.OpenMap(new NodeAddress(star));
-        Tap(POI.GetOfType(quietHarvest, InteractableType.AllianceStarbase)!);
+        Tap(Scenes.FindAll<POI>().Single(static poi => poi.AllianceId == quietHarvest));
         _bench.StepUntil(() => _bench.Texts.Contains("You can’t attack friends of your alliance."), 10);
         Assert.False(CanPress("orders/gather"));
     }

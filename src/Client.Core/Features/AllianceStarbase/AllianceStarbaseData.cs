@@ -8,6 +8,9 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>An alliance's station as it stands on the map.</summary>
 public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedScanData
 {
+    /// <summary>The map finds things by their numbers, and ships have the low ones.</summary>
+    const long FirstId = 1L << 43;
+
     static readonly StatType[] SupportedStats =
     [
         StatType.CurrentHullHP, StatType.CurrentShieldHP, StatType.ShieldHP, StatType.HullHP, StatType.PlayerLevel, StatType.ShieldRegenDuration,
@@ -30,11 +33,14 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public event Action? OnUpdate;
     public AllianceProfile AllianceProfile { get; }
 
-    /// <summary>The id of the alliance.</summary>
-    public long ID => AllianceProfile.Id;
+    /// <summary>That of the station alone: the alliance has another.</summary>
+    public long ID => FirstId + AllianceProfile.Id;
 
     public long Id => ID;
-    public string StringId => field ??= ID.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The id of the alliance.</summary>
+    public string StringId => field ??= AllianceProfile.Id.ToString(CultureInfo.InvariantCulture);
+
     public NodeAddress Address { get; private set; }
     public Vector3 GalaxyPosition { get; private set; }
     public Vector3 SystemPosition { get; private set; }

@@ -49,9 +49,9 @@ public partial class ArmadaService
     }, callbacks);
 
     /// <inheritdoc cref="CreateArmadaAgainstStation"/>
-    public void CreateArmadaAgainstASB(long allianceId, long targetFleetId, long systemId, CallbackContainer<ArmadaAttack>? callbacks, bool forceCreate) => Create(new CreateArmadaRequest
+    public void CreateArmadaAgainstASB(long allianceId, long systemId, CallbackContainer<ArmadaAttack>? callbacks, bool forceCreate) => Create(new CreateArmadaRequest
     {
-        TargetFleetId = targetFleetId, TargetType = ArmadaTargetType.AllianceStation, SystemId = systemId, ForceCreate = forceCreate,
+        TargetFleetId = allianceId, TargetType = ArmadaTargetType.AllianceStation, SystemId = systemId, ForceCreate = forceCreate,
         TargetEntityRef = new EntityReferenceLong { EntityId = allianceId, EntityType = AllianceEntityType }
     }, callbacks);
 

@@ -90,7 +90,7 @@ public partial class ArmadaService
     {
         ArmadaTargetType.Station => target.TargetStarbaseData is { } station && armada.Target.TargetRef?.EntityIdStr == station.PlayerId,
         ArmadaTargetType.Fleet => target.TargetFleetDeployedData is { } fleet && armada.Target.FleetId == fleet.ID,
-        ArmadaTargetType.AllianceStation => target.TargetAllianceStarbaseData is { } station && armada.Target.TargetRef?.EntityId == station.ID,
+        ArmadaTargetType.AllianceStation => target.TargetAllianceStarbaseData is { } station && armada.Target.TargetRef?.EntityId == station.AllianceProfile.Id,
         _ => false
     });
 

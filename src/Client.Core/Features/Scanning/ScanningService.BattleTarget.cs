@@ -130,7 +130,7 @@ public partial class ScanningService
         }
 
         if (TargetDataCache.TargetAllianceStarbaseData is { } allianceStarbase)
-            DetailedScanAllianceStarbase(playerFleet.ID, allianceStarbase.ID, TargetDetailedScan);
+            DetailedScanAllianceStarbase(playerFleet.ID, allianceStarbase.AllianceProfile.Id, TargetDetailedScan);
         TargetDataCache.HasScanFailed = false;
         TargetDataCache.TriggerUpdated();
     }

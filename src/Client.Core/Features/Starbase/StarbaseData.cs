@@ -15,7 +15,8 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
         StatType.CurrentHullHP, StatType.CurrentShieldHP, StatType.ShieldHP, StatType.HullHP, StatType.PlayerLevel, StatType.ShieldRegenDuration
     ];
 
-    static long _internalId;
+    /// <summary>The map finds things by their numbers, and ships have the low ones.</summary>
+    static long _internalId = 1L << 42;
 
     readonly ProgressData _currentHullHP = new();
     readonly IProgressData _currentShieldHP;

@@ -39,7 +39,7 @@ public class PreScanStationTargetWidget : PreScanTargetWidget
         var poi = CanvasContext.Poi;
         var place = LocationAt(poi.Address).ToKeep();
         _bookmarkWidget.BindDataContext(DataProvider, poi.InteractableType == InteractableType.AllianceStarbase
-            ? new Bookmark(place, BookmarkLocationType.AllianceStarbase, AllianceManager.Instance.GetAllianceProfile(poi.ID))
+            ? new Bookmark(place, BookmarkLocationType.AllianceStarbase, AllianceManager.Instance.GetAllianceProfile(poi.AllianceId))
             : new Bookmark(place, BookmarkLocationType.PlayerStation) { UserProfileId = poi.StringID });
     }
 }

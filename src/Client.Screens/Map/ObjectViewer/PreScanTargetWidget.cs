@@ -255,7 +255,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             case InteractableType.Starbase:
                 return Scanning.RetrieveBattleTargetDataForStarbase(fleet.ID, poi.StringID, keepInfoFromPreviousScan);
             case InteractableType.AllianceStarbase:
-                return Scanning.RetrieveBattleTargetDataForAllianceStarbase(fleet.ID, poi.ID, keepInfoFromPreviousScan);
+                return Scanning.RetrieveBattleTargetDataForAllianceStarbase(fleet.ID, poi.AllianceId, keepInfoFromPreviousScan);
             default:
                 Debug.LogError($"[PreScanTargetWidget] Unsupported poi type {poi.InteractableType}");
                 return null;

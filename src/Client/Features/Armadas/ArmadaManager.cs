@@ -66,7 +66,7 @@ public partial class ArmadaManager
         void Send()
         {
             if (battleTargetData.IsAllianceStarbase)
-                Service?.CreateArmadaAgainstASB(battleTargetData.TargetAllianceProfile?.Id ?? 0, battleTargetData.TargetID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
+                Service?.CreateArmadaAgainstASB(battleTargetData.TargetAllianceProfile?.Id ?? 0, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
             else if (battleTargetData.IsStarbase)
                 Service?.CreateArmadaAgainstStation(battleTargetData.TargetUserID, battleTargetData.TargetNodeID, callbackContainer, forceCreate);
             else

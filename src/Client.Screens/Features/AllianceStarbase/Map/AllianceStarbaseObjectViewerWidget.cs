@@ -19,8 +19,8 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 
     static AllianceStarbaseManager Station => AllianceStarbaseManager.Instance;
 
-    AllianceProfile? Alliance => Poi == null ? null : Alliances.GetAllianceProfile(Poi.ID);
-    bool IsOwn => Poi != null && Poi.ID == LocalPlayer.AllianceId;
+    AllianceProfile? Alliance => Poi == null ? null : Alliances.GetAllianceProfile(Poi.AllianceId);
+    bool IsOwn => Poi != null && Poi.AllianceId == LocalPlayer.AllianceId;
     static AllianceManager Alliances => AllianceManager.Instance;
 
     protected override Bookmark CreateBookmark(Location place) => new(place, BookmarkLocationType.AllianceStarbase, Alliance);
@@ -62,7 +62,7 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
 
         _stationButton.SceneObject.SetActive(IsOwn);
         SetRecallButton();
-        _battleTargetData = Poi == null ? null : ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(FleetsManager.Instance.GetSelectedFleetID(), Poi.ID, false);
+        _battleTargetData = Poi == null ? null : ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(FleetsManager.Instance.GetSelectedFleetID(), Poi.AllianceId, false);
         ShowStrength();
     }
 

@@ -1,12 +1,12 @@
 namespace Vantro.Orvex.Navigation.Interactions.Planet;
 
-/// <summary>A tap on an alliance's station. The point has the alliance's id.</summary>
+/// <summary>A tap on an alliance's station.</summary>
 public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
 {
     protected override void OnExecute()
     {
         if (Poi == null || Poi.InteractableType != InteractableType.AllianceStarbase
-            || !OrvexApp.Service<AllianceContainerService>().TryGetAllianceStarbaseData(Poi.ID, out var station))
+            || !OrvexApp.Service<AllianceContainerService>().TryGetAllianceStarbaseData(Poi.AllianceId, out var station))
         {
             Finish(false);
             return;
@@ -14,7 +14,7 @@ public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInter
 
         Panel.Track(Poi);
         TargetAddress = station.Address;
-        if (Poi.ID != LocalPlayer.AllianceId)
+        if (Poi.AllianceId != LocalPlayer.AllianceId)
         {
             if (HasFleet())
                 PlanPath(InputInteractionType.TapShowScanEngageEnemyStarbase, station);

@@ -36,7 +36,7 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
     protected override void DidBindData()
     {
         if (_poi != null)
-            (_poi.Enabled, _poi.ID) = (!Data.NonInteractive, Data.ID);
+            (_poi.Enabled, _poi.ID, _poi.AllianceId) = (!Data.NonInteractive, Data.ID, Data.AllianceProfile.Id);
         SceneObject.Name = $"AllianceStarbaseEntity [Id: {Data.ID}]";
         Transform.LocalPosition = viewData.Place(Data);
         _model.Transform.LocalScale = new Vector3(CurrentScale);
@@ -53,7 +53,7 @@ public class NavigationAllianceStarbaseEntity : NavigationAbstractEntity<Allianc
 
     void ShowMark()
     {
-        var (isOwn, isAttacked) = (LocalPlayer.AllianceId == Data.ID, Data.AttackTime != null);
+        var (isOwn, isAttacked) = (LocalPlayer.AllianceId == Data.AllianceProfile.Id, Data.AttackTime != null);
         _attackedMark.SetActive(isAttacked);
         _ownMark.SetActive(isOwn && !isAttacked);
         _otherMark.SetActive(!isOwn && !isAttacked);

@@ -71,7 +71,8 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
 
     /// <summary>Others are firing at the player's station, or at that of their alliance.</summary>
     public bool IsSiegeOfOurs => InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer } && InjectedOtherFleet == null
-        && (InjectedOtherStarbase is { Data.UserData.IsLocalPlayer: true } || InjectedOtherAllianceStarbase is { Data: not null } common && common.ID == LocalPlayer.AllianceId);
+        && (InjectedOtherStarbase is { Data.UserData.IsLocalPlayer: true }
+            || InjectedOtherAllianceStarbase is { Data.AllianceProfile.Id: var alliance } && alliance == LocalPlayer.AllianceId);
 
     bool IsOver => BattleTimeRemaining <= 0;
 

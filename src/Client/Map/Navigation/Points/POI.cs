@@ -27,11 +27,17 @@ public partial class POI : Behaviour
         set => _interactableType = value;
     }
 
-    /// <summary>The id of the fleet, planet or system that it stands for.</summary>
+    /// <summary>
+    /// The id of the fleet, planet or system that it stands for. The map looks for it by this alone, so no two kinds share one; only a battle has that of its attacker,
+    /// and what is defended that of its star.
+    /// </summary>
     public long ID { get; set; }
 
     /// <summary>The owner's id, if it is a station.</summary>
     public string? StringID { get; set; }
+
+    /// <summary>The owner's id, if it is the station of an alliance.</summary>
+    public long AllianceId { get; set; }
 
     /// <summary>Of its picture: planets lie below the plane in which fleets fly.</summary>
     public Vector3 Middle => Picture.Position;

@@ -36,7 +36,8 @@ public class InjectBattleEntitySystem : RuntimeSystem
 
         // One that has gone keeps its place here: nobody can attack it, and when it comes back it takes that place.
         foreach (var entity in _allianceStarbaseEntitySet.AddedItems)
-            _allianceStations[entity.ID] = (NavigationAllianceStarbaseEntity)entity;
+            if (entity is NavigationAllianceStarbaseEntity { Data.AllianceProfile.Id: var alliance } station)
+                _allianceStations[alliance] = station;
 
         foreach (var entity in _entityTotalSet.Span)
             if (entity is NavigationBattleEntity { IsNew: true } battle)
@@ -102,7 +103,7 @@ public class InjectBattleEntitySystem : RuntimeSystem
             if (station.Data is { } data && data.PlayerId != attacker.User?.UserId && IsNearest(data.SystemPosition, data.UserData.AllianceId))
                 entity.InjectedOtherStarbase = station;
         foreach (var station in _allianceStations.Values)
-            if (station.Data is { } data && IsNearest(data.SystemPosition, data.ID))
+            if (station.Data is { } data && IsNearest(data.SystemPosition, data.AllianceProfile.Id))
                 (entity.InjectedOtherStarbase, entity.InjectedOtherAllianceStarbase) = (null, station);
 
         bool IsNearest(Vector3 place, long alliance)
