@@ -166,6 +166,20 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Click("way/use");
         _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"), 3);
         Assert.Equal(0, _bench.Asked("chests/orders"));
+
+        // Back leads past the shelf with more to the one from which they came.
+        _bench.Pass(1);
+        _bench.ClickText("SHOP");
+        _bench.StepUntil(() => Shelf() == ShopCategory.Lumerac && SectionID.Shop_List.IsCurrent);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_Showcase);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_List);
+        Assert.Equal(ShopCategory.Resources, Shelf());
+
+        static ShopCategory Shelf() => ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.ShopCategory;
     }
 
     /// <summary>What has no cards to show is listed on the present screen. A double click buys it once.</summary>

@@ -239,16 +239,13 @@ public partial class InventoryManager
 
     void ShowOfficer(InventoryItem item)
     {
-        if (!SectionID.Shop_Summary.IsCurrent || !IsChestSummaryOpen())
+        if (!SectionID.Shop_Summary.IsCurrent || !ShopSceneManager.Instance.HasClosedCrates)
             Go();
         else
             WarnBeforeLeavingChestSummary(Go);
 
         void Go() => SectionID.OfficerShowcase.Enter(item.Officer);
     }
-
-    /// <summary>Crates are left that would stay closed.</summary>
-    static bool IsChestSummaryOpen() => Hub.SectionManager.Storage.GetState(SectionID.Shop_List) is ShopSectionContext shop && (shop.AllItemsList?.Count ?? shop.TargetBundle?.Amount ?? 0) > 0;
 
     bool IsHeldByChestSummary(InventoryItem item)
     {

@@ -9,6 +9,9 @@ public partial class ShopSceneManager
     /// <summary>A card that stands for all crates of a kind.</summary>
     const long AnyLootChest = -999;
 
+    /// <summary>Whether some are left that would stay closed if the player went on elsewhere.</summary>
+    public bool HasClosedCrates => _mainContext?.AllItemsList is { Count: > 0 };
+
     public bool TryOpenNext(bool flatten)
     {
         if (MainContext.TargetBundle is not { } bundle)

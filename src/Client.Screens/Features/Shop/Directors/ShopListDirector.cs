@@ -219,8 +219,8 @@ public class ShopListDirector : ShopGenericDirector
 
     protected virtual void OnResourcesListChanged() => SectionResourcesSetter.SetSectionResources(_shopSectionContext, true);
 
-    /// <summary>Keeps the place for the next visit.</summary>
-    protected virtual void StoreSectionData(SectionStorage storage) => storage.SetState(MySectionId, _shopSectionContext);
+    /// <summary>Keeps the shelf for the way back.</summary>
+    protected virtual void StoreSectionData(SectionStorage storage) => storage.SetState(MySectionId, _shopSectionContext?.BundleGroup);
 
     /// <param name="argument">The bucket, or its offers as a link brings them.</param>
     protected void OpenBucket(ShopSectionContext context, object? argument)
