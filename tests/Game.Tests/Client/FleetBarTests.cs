@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Abilities;
@@ -379,6 +380,20 @@ public sealed class FleetBarTests : IDisposable
 
         _bench.Click("locate/main");
         _bench.StepUntil(static () => Scenes.FindAll<CloakFetchAndExecute>().Any(static cloak => cloak.GetComponentInParent<NavigationFleetEntity>()?.Data.IsLocalPlayer == true));
+    }
+
+    [Fact]
+    public void WhoLooksForAShipBetweenTheStarsFindsItThere()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1113");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Warping, 100);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
+        _bench.Pass(1);
+        _bench.Click("locate/main");
+        _bench.Await(SectionID.Navigation_Galaxy);
+        Assert.InRange(Vector3.Distance(fleet.GalaxyPosition, MapView.Pan!.CurrentPosition), 0, 100);
     }
 
     private FleetPlayerData SendTo(long system)

@@ -15,7 +15,7 @@ public class FleetSceneData : GotoNodeSceneData
     public void UpdateWithLatestDeployedFleetData(FleetDeployedData fleetData)
     {
         if (fleetData != null)
-            (WorldSpacePosition, NodeAddress) = (fleetData.SystemPosition, fleetData.Address);
+            (WorldSpacePosition, NodeAddress) = (fleetData.GetRelativePosition(fleetData.Address.NodeDepth), fleetData.Address);
     }
 
     public void UpdateWithStarbaseLocation(Vector3 position, NodeAddress address) => (WorldSpacePosition, NodeAddress) = (position, address);
