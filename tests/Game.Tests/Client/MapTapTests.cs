@@ -1074,6 +1074,27 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => Fleet.IsMining, 200);
     }
 
+    /// <summary>Whoever wants a mine names that, and not the ship that works there.</summary>
+    [Fact]
+    public void WhoIsOnTheWayToTheOwnMineIsAnEnemy()
+    {
+        _bench.Control("give level 20");
+        var server = _bench.Server;
+        var player = server.Get<AccountBook>().People().Single();
+        var rival = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level is > 18 and < 22);
+        var (own, fleet) = (server.Get<Ships>().FleetsOf(player).First(), server.Get<Ships>().FleetsOf(rival).First());
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (mine, orders) = (server.Get<DockingPoints>().FreeMinesIn(player.Instance, server.Get<StarMap>().Find(Home)!).First(), server.Get<FleetOrders>());
+            server.Get<Miners>().Dock(orders.Launch(player, own), mine, server.Get<ServerClock>().Now);
+            server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = rival.Id, Instance = rival.Instance, System = Home, Position = new Spot(-600, -400) });
+            orders.Send(rival, fleet, [Home], Home, new Spot(mine.Place.X, mine.Place.Y), LocalServer.Messages.GameServer.TargetAction.Capture, $"{mine.Id}");
+        });
+        _bench.OpenMapAtHome();
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet) is { ActiveCourse: not null });
+        Assert.True(Enemies.Include(DeploymentManager.Instance.GetDeployedFleet(fleet)!));
+    }
+
     [Fact]
     public void TheMapIsBusyUntilAnotherPlayersFleetIsScanned()
     {

@@ -18,7 +18,10 @@ public static class Enemies
 
     static bool AimsAtPlayer(Course course)
     {
-        if (DeploymentManager.Instance.GetDeployedFleet(course.TargetActionId) is { IsLocalPlayer: true })
+        // Whoever wants a mine or a relay names that, and not who is there.
+        if (course.TargetAction == TargetAction.Capture
+            ? LocalPlayer.Fleets.Exists(fleet => fleet.MiningData?.SlotID == course.TargetActionId)
+            : DeploymentManager.Instance.GetDeployedFleet(course.TargetActionId) is { IsLocalPlayer: true })
             return true;
 
         // Stations don't move, so the course leads exactly there.
