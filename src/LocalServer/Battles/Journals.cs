@@ -205,7 +205,7 @@ internal sealed class Journals : IPlayerState
     /// <summary>A star has destroyed the fleet. There is nobody else to tell of.</summary>
     public void AddLossToHazard(FleetInSpace fleet, List<Ship> crew, DateTime time)
     {
-        var side = new JsonObject { ["hull_ids"] = Each(crew, ship => ship.Hull), ["final_ship_hps"] = Each(crew, _ => 0) };
+        var side = new JsonObject { ["ship_ids"] = Each(crew, ship => ship.Id), ["hull_ids"] = Each(crew, ship => ship.Hull), ["final_ship_hps"] = Each(crew, _ => 0) };
         Store(fleet.Owner, "", BattleKind.Hazard, id =>
         {
             var header = Header(id, time, BattleKind.Hazard, false, Summary(null, fleet, side));
@@ -266,6 +266,7 @@ internal sealed class Journals : IPlayerState
         ["fleet_data_type"] = KindOf(battle, fleet),
         ["fleet_ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
         ["captain_id"] = _roster.CaptainOf(fleet.Id),
+        ["ship_ids"] = side["ship_ids"]!.DeepClone(),
         ["hull_ids"] = side["hull_ids"]!.DeepClone(),
         ["final_ship_hps"] = side["final_ship_hps"]!.DeepClone(),
         ["cargo_lost"] = fleet.Type == DeployedFleetType.Player && IsWreck(side) ? fleet.Cargo.Values.Sum() : 0,

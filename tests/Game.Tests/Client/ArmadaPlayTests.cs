@@ -987,6 +987,8 @@ public sealed class ArmadaPlayTests : IDisposable
         Place(Fleet, armada.Id, default);
         _bench.Control("armada begin 1");
         _bench.StepUntil(static () => Fleet.IsDestroyed, 60);
+        _bench.Go(SectionID.ShipManagement_Details, Fleet);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Destroyed by ", StringComparison.Ordinal)), 5);
         BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
         _bench.Await(SectionID.Combat_Report);
         _bench.StepUntil(() => _bench.Shows("orders/repair"), 10);

@@ -131,7 +131,8 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
 
     int UserChestMtaIndex => FindChest(MultiTargetArmadasInfo?.ChestDrop);
 
-    public bool ContainsFleet(long fleetID) => fleetID == PlayerFleetId || fleetID == EnemyFleetId;
+    public bool HasLost(long ship) => _playerFleet is { ShipIds: { } ships, FinalShipHps: { } left }
+        && Array.IndexOf(ships, ship) is >= 0 and var place && left.ElementAtOrDefault(place) <= 0;
 
     public int CompareTo(IBattleResultHeader that) => BattleStartTime.CompareTo(that.BattleStartTime);
 

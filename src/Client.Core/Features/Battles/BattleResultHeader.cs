@@ -141,7 +141,8 @@ public class BattleResultHeader : IBattleResultHeader
     public long EnemyShipHullId => IsEnemyStarbase || IsEnemyHidden ? 0 : _enemyFleetSummary?.HullIds?.FirstOrDefault() ?? 0;
     public (int Left, int Sent)? ArmadaShips => BattleOutcome.CountShips(this, _playerFleetSummary?.FinalShipHps);
 
-    public bool ContainsFleet(long fleetID) => fleetID == PlayerFleetId || fleetID == EnemyFleetId;
+    public bool HasLost(long ship) => _playerFleetSummary is { ShipIds: { } ships, FinalShipHps: { } left }
+        && ships.IndexOf(ship) is >= 0 and var place && left.ElementAtOrDefault(place) <= 0;
 
     public int CompareTo(IBattleResultHeader that) => BattleStartTime.CompareTo(that.BattleStartTime);
 

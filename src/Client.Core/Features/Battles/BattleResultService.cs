@@ -53,8 +53,8 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     /// <inheritdoc cref="GetBattleReportHeaders"/>
     public List<IBattleResultHeader> GetHazardReportHeaders() => _hazards.ResultHeadersSortedByTime;
 
-    public IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) =>
-        GetBattleReportHeaders().Find(header => !header.IsPlayerWinner && header.ContainsFleet(fleetId));
+    /// <summary>The last battle in which this ship was destroyed. Others may have won it all the same, or lead the armada that lost it.</summary>
+    public IBattleResultHeader? FindLatestLossOf(long ship) => GetBattleReportHeaders().Find(header => header.HasLost(ship));
 
     /// <summary>Finds both sides of a finished battle, for the report's screens.</summary>
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData battleResultData)

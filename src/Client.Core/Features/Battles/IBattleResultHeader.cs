@@ -61,7 +61,8 @@ public interface IBattleResultHeader
     /// <summary>How many ships the player's armada had, and how many of them it has left. Null for any other side.</summary>
     (int Left, int Sent)? ArmadaShips { get; }
 
-    bool ContainsFleet(long fleetID);
+    /// <summary>Whether the player's side has lost this ship there.</summary>
+    bool HasLost(long ship);
 
     /// <summary>The earlier battle comes first.</summary>
     int CompareTo(IBattleResultHeader that);

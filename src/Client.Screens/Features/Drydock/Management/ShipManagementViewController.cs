@@ -156,8 +156,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     void ShowEnemy(FleetPlayerData fleet)
     {
-        if (fleet.HasShip && (fleet.IsDestroyed || fleet.IsDamaged) && BattleResultsManager.Instance.FindLatestDefeatContainingFleet(fleet.ID)?.EnemyUserProfile is { } enemy)
-            CanvasContext.EnemyUserProfile = enemy;
+        CanvasContext.EnemyUserProfile = fleet.HasShip && fleet.IsDestroyed ? BattleResultsManager.Instance.FindLatestLossOf(fleet.Ship.ID)?.EnemyUserProfile : null;
         var cause = !fleet.HasShip || !fleet.IsDestroyed ? null
             : fleet.Ship.CauseOfDestruction == DamageSources.Hazard ? new LocaleTextContext("toast_lost_to_hazard", "toasts")
             : CanvasContext.EnemyUserProfile is { } winner ? new LocaleTextContext("ship_dock_destroyed_by", "ship_management", [ArmadaManager.NameOf(winner)])

@@ -33,7 +33,7 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
 
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData resultData) => _cachedService.Required.RetrieveBattleTargetDataFromBattleResult(resultData);
 
-    public virtual IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) => _cachedService.Required.FindLatestDefeatContainingFleet(fleetId);
+    public virtual IBattleResultHeader? FindLatestLossOf(long ship) => _cachedService.Required.FindLatestLossOf(ship);
 
     public bool TryGetBattleReport(long id, [NotNullWhen(true)] out BattleResultData? battleReport) => _cachedService.Required.TryGetBattleReport(id, out battleReport);
 
