@@ -651,6 +651,23 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void AShipThatIsOutIsShownOnTheMapWhateverThatHasShownLast()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1001");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        foreach (var last in new[] { new NodeAddress(1001), NodeAddress.GalaxyAddress })
+        {
+            _bench.OpenMap(last);
+            _bench.Go(SectionID.ShipManagement_Details, fleet);
+            _bench.Click("away/locate");
+            _bench.Await(SectionID.Navigation_System);
+            _bench.Pass(1);
+        }
+    }
+
+    [Fact]
     public void ADockWithoutAShipHasItsLightsOn()
     {
         _bench.ArriveAtHome();

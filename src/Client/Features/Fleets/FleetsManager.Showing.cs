@@ -36,8 +36,8 @@ public partial class FleetsManager
             ViewHome(showSystemInfo);
     }
 
-    /// <summary>Whether the player is at the starbase, and has to go to the map first.</summary>
-    public bool IsSceneChangeRequired(FleetPlayerData fleetData) => SectionSceneChangeController.IsSectionInScene(Sections.CurrentSection, OrvexSceneType.Starbase)
+    /// <summary>Whether the player isn't on the map, and has to go there first.</summary>
+    public bool IsSceneChangeRequired(FleetPlayerData fleetData) => !SectionSceneChangeController.IsOnMap
         && (IsFleetInNavSection(fleetData) || IsFleetInDrydockSection(fleetData));
 
     public void TriggerSectionChange(FleetPlayerData fleetData, bool showSystemInfo)
