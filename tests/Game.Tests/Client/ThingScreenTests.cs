@@ -78,6 +78,30 @@ public sealed class ThingScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoWantsMoreOfAResourceFindsItsOwnPackagesPicked()
+    {
+        _bench.BeginWith("all");
+        _bench.ArriveAtHome();
+        GetMore();
+        _bench.ClickText("Crovanite Freight");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        GetMore();
+
+        void GetMore()
+        {
+            _bench.Click("soft/chip");
+            _bench.StepUntil(() => _bench.Shows("order/do"));
+            _bench.Pass(1);
+            _bench.Click("order/do");
+            _bench.Await(SectionID.InventoryList);
+            _bench.Pass(1);
+            Assert.Equal("Ironvar Freight", _bench.TextOf("tale/told/name"));
+        }
+    }
+
+    [Fact]
     public void BoostsLieUnderWhatTheyAreFor()
     {
         _bench.ArriveAtHome();

@@ -51,8 +51,11 @@ public partial class InventoryManager
     }
 
     /// <summary>Whether the player holds batches that unpack into it.</summary>
-    public bool DoesResourceHaveOwnedBatches(ResourceData resourceData) => GetInventory(InventoryId.Resources)?.Items.Any(item =>
-        item is { ClientSideType: InventoryItemType.InventoryResourceBatch, Amount: > 0 } && item.ResourceSpec.BatchParams?.ResourceId == resourceData.ID) == true;
+    public bool DoesResourceHaveOwnedBatches(ResourceData resourceData) => FindOwnedBatches(resourceData) != null;
+
+    /// <summary>The first that the player holds of those that unpack into it.</summary>
+    public InventoryItem? FindOwnedBatches(ResourceData resourceData) => GetInventory(InventoryId.Resources)?.Items.FirstOrDefault(item =>
+        item is { ClientSideType: InventoryItemType.InventoryResourceBatch, Amount: > 0 } && item.ResourceSpec.BatchParams?.ResourceId == resourceData.ID);
 
     /// <summary>Counts as many as it takes, of those that the player has or can buy.</summary>
     public long CalculateMaxUsesForItem(InventoryForPopup row, ResourceCostData? costData)

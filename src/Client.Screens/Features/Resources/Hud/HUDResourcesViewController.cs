@@ -11,7 +11,7 @@ namespace Vantro.Orvex.HUD;
 public partial class HUDResourcesViewController : Behaviour, IDataContextProvider, IActionHandler
 {
     /// <summary>The page of the inventory with what unpacks into resources.</summary>
-    public const string ResourceBatchesPage = "resource_batches";
+    const string ResourceBatchesPage = "resource_batches";
 
     static readonly int ShowSwapHash = NameHash.Of("ShowSwapRss");
     static readonly int SwapHash = NameHash.Of("SwapResources");
@@ -97,9 +97,12 @@ public partial class HUDResourcesViewController : Behaviour, IDataContextProvide
         if (IsHard(resource))
             _moreHard.Execute(resource);
         else
-            SectionID.InventoryList.Enter(ResourceBatchesPage);
+            GetMore(resource.Resource);
         return true;
     }
+
+    /// <summary>Leads to the packages that hold it. Without any of them the player sees what others there are.</summary>
+    public static void GetMore(ResourceData resource) => SectionID.InventoryList.Enter((object?)Hub.InventoryManager.FindOwnedBatches(resource) ?? ResourceBatchesPage);
 
     static bool IsHard(HudResourceData resource) => resource.Resource.ResourceType == ResourceSubtype.Hard;
 

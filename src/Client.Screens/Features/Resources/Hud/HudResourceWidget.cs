@@ -34,7 +34,7 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider, 
 
     bool IActionHandler.RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        SectionID.InventoryList.Enter(HUDResourcesViewController.ResourceBatchesPage);
+        HUDResourcesViewController.GetMore(m_context.Resource);
         return true;
     }
 
