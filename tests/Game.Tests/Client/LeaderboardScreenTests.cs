@@ -226,6 +226,26 @@ public sealed class LeaderboardScreenTests : IDisposable
         _bench.Await(SectionID.Alliance_Main);
     }
 
+    /// <summary>Behind that list everybody is known already.</summary>
+    [Fact]
+    public void TheOwnRowNamesThePlayerAlsoBehindTheListOfAlliances()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.Click("figures/might");
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.Pass(1);
+        _bench.ClickText("Commanders");
+        _bench.Pass(1);
+        _bench.ClickText("The Strongest");
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.Pass(1);
+        Assert.Contains("Commander", _bench.TextOf("own/player/name"), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void NoAllianceStandsAmongItsMembers()
     {

@@ -51,9 +51,9 @@ public class LeaderboardRankItemWidget : Widget<IParticipant>
     protected override void OnDidBindContext()
     {
         if (m_context.UserProfile is { } player)
-            _userProfileWidget.BindDataContext(DataProvider, player);
+            _userProfileWidget.Present(DataProvider, player);
         if (m_context.AllianceProfile is { } alliance)
-            _allianceProfileWidget.BindDataContext(DataProvider, alliance);
+            _allianceProfileWidget.Present(DataProvider, alliance);
     }
 
     protected override void OnAboutToReleaseContext()
