@@ -48,6 +48,18 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(text => text.EndsWith($"/ {left:N0}", StringComparison.Ordinal)));
     }
 
+    /// <summary>The alliance is known before its members, and so before the player's rank.</summary>
+    [Fact]
+    public void WhoComesAtOnceAfterArrivingCanChangeTheAllianceToo()
+    {
+        Join();
+        _bench.Control("alliance lead");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Shows("both/who/edit"), 5);
+    }
+
     [Fact]
     public void AMemberHelpsAndLeavesAndTheRoomsCloseBehindHim()
     {

@@ -135,7 +135,6 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
         _state = ChooseState(profile);
         _animator.SetIntegerSafe(StateParameter, (int)_state);
-        _editAllianceButton.SceneObject.SetActive(_state == State.Home && Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, profile));
         _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && LocalPlayer.HasAlliance);
         _diplomacyStatusButton.OverrideInteractable(LocalPlayer.May(AlliancePermission.SetDiplomacy));
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
@@ -165,6 +164,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
     void ShowProfile()
     {
         var profile = Profile!;
+        _editAllianceButton.SceneObject.SetActive(_state == State.Home && Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, profile));
         _facts.BindDataContext(this, profile);
         _facts.RefreshAppearance();
 
