@@ -91,6 +91,16 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
     }
 
+    [Fact]
+    public void AClosedSeatSaysSoAlsoToWhoWantsToMoveSomebodyThere()
+    {
+        OpenFromDock();
+        _bench.Click("crew/captain");
+        _bench.Pass(0.5f);
+        _bench.Click("crew/deck/a");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("This seat is closed", StringComparison.Ordinal)), 2);
+    }
+
     /// <summary>There are many more steps than one wants to read.</summary>
     [Fact]
     public void ATotalSaysWhereTheNextStepsAreAndWhatTheLastOneBrings()

@@ -80,6 +80,10 @@ public partial class OfficerAssignmentViewController
         {
             Swap(tile, _clickedCrewTile);
         }
+        else
+        {
+            TellLocked(tile.IsLocked ? tile : _clickedCrewTile);
+        }
     }
 
     void UnselectAllButtonClicked()
