@@ -94,6 +94,9 @@ public sealed class EmbassyTests : IDisposable
         _bench.Control("territory first_silence owner IRON");
         _bench.StepUntil(() => !CanBuy());
         Assert.Equal("Only the alliance that holds the territory can buy it.", _bench.TextOf("box/state"));
+        _bench.Click("answers/buy");
+        _bench.PassWithout(() => _bench.Texts.Contains("The fleet can’t do that now."), 1);
+        _bench.Click("everywhere");
         _bench.Control("territory first_silence owner nobody");
         _bench.StepUntil(() => _bench.TextOf("box/state") == "Nobody holds this territory yet. Win it to buy its boosts.");
         _bench.Click("answers/close");
