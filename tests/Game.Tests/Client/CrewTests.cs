@@ -306,6 +306,26 @@ public sealed class CrewTests : IDisposable
         Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);
     }
 
+    /// <summary>The crew lies between the two pages.</summary>
+    [Fact]
+    public void BackFromASecondOfficerLeadsToTheFirst()
+    {
+        Hire(Sand);
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Pike));
+        _bench.Pass(1);
+        _bench.ClickText("FIND A SEAT");
+        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Sand));
+        foreach (var page in new[] { SectionID.Officer_Assignment, SectionID.OfficerShowcase })
+        {
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+            _bench.Await(page);
+        }
+
+        Assert.Equal(Pike, OfficerManager.Instance.GetOfficerSectionContext(false).CurrentInventoryItem?.RefId);
+    }
+
     private void Hire(params long[] officers)
     {
         Array.ForEach(officers, officer => _bench.Control($"give officer {officer}"));

@@ -14,6 +14,9 @@ public class OfficerSectionDirector : StagedSectionDirector
 
     protected OfficerInventorySectionContext? _inventorySectionContext;
 
+    /// <summary>What the page of an officer keeps for the way back, as all visits share the list.</summary>
+    sealed record Visit(OfficerInventorySectionContext List, long Officer);
+
     static OfficerManager Officers => OfficerManager.Instance;
 
     protected override string Storyboard => "officer";
@@ -40,6 +43,8 @@ public class OfficerSectionDirector : StagedSectionDirector
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+        if (MySectionId == SectionID.OfficerShowcase && _inventorySectionContext is { CurrentInventoryItem: { } shown } list)
+            storage.SetState(MySectionId, new Visit(list, shown.RefId));
         return base.OnSectionExitSleep(status, storage, ref answer);
     }
 
@@ -53,6 +58,10 @@ public class OfficerSectionDirector : StagedSectionDirector
     {
         switch (argument)
         {
+            case Visit visit:
+                var known = ContextFor(visit.List);
+                return known.CurrentInventoryItem?.RefId == visit.Officer ? known : Select(known, visit.Officer);
+
             case OfficerInventorySectionContext context:
                 if (SectionID.OfficerInventory.IsCurrent)
                     context.OfficerTabOverride = -1;
