@@ -992,6 +992,7 @@ public sealed class ArmadaPlayTests : IDisposable
         BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
         _bench.Await(SectionID.Combat_Report);
         _bench.StepUntil(() => _bench.Shows("orders/repair"), 10);
+        Assert.Contains(Scenes.FindAny<BattleReportViewController>()!.CanvasContext.PlayerFleets, static ship => ship.GoodAgainstHullType != HullType.Any);
         // Somebody may have mended it meanwhile, on another device.
         _bench.Control("give damage 0");
         _bench.StepUntil(static () => !Fleet.IsDestroyed);

@@ -154,8 +154,6 @@ public partial class BattleTargetData : ILocationData
     public TargetData? SelectedTargetFleet => Selected(TargetFleets, TargetFleetType, _selectedTargetFleetIndex);
     public bool SelectedPlayerFleetVisible => SelectedPlayerFleet?.IsAvailable == true;
     public bool SelectedTargetFleetVisible => SelectedTargetFleet?.IsAvailable == true;
-    public HullType SelectedPlayerGoodAgainstHullType => Selected(PlayerGoodAgainstHullTypes, PlayerFleetType, _selectedPlayerFleetIndex, HullType.Any);
-    public HullType SelectedTargetGoodAgainstHullType => Selected(TargetGoodAgainstHullTypes, TargetFleetType, _selectedTargetFleetIndex, HullType.Any);
 
     public int AvailablePlayerFleetCount => InUse(PlayerFleets, PlayerFleetCount).Count(static fleet => fleet.IsAvailable);
     public int AvailableTargetFleetCount => InUse(TargetFleets, TargetFleetCount).Count(static fleet => fleet.IsAvailable);
@@ -258,7 +256,9 @@ public partial class BattleTargetData : ILocationData
     public void ResetData(BattleResultData battleResult, InventoryItem? chest, InventoryItem? chestMta)
     {
         Reset(false);
-        (PlayerGoodAgainstHullTypes[0], TargetGoodAgainstHullTypes[0], ArmadaLeaderTargetData) = (HullType.Any, HullType.Any, null);
+        Array.Fill(PlayerGoodAgainstHullTypes, HullType.Any);
+        Array.Fill(TargetGoodAgainstHullTypes, HullType.Any);
+        ArmadaLeaderTargetData = null;
         SortRewards(battleResult.ResourcesTransferred ?? []);
 
         BattleResultData = battleResult;
@@ -357,6 +357,10 @@ public partial class BattleTargetData : ILocationData
         SortFleets();
     }
 
+    /// <summary>Any for whoever isn't listed.</summary>
+    public HullType GoodAgainstHullTypeOf(TargetData fleet, bool isPlayer) => Array.IndexOf(isPlayer ? PlayerFleets : TargetFleets, fleet) is >= 0 and var place
+        ? (isPlayer ? PlayerGoodAgainstHullTypes : TargetGoodAgainstHullTypes)[place] : HullType.Any;
+
     public void UpdateGoodAgainstHullWithFleetId(long fleetId, HullType newGoodAgainstType, bool isPlayer)
     {
         if (fleetId >= 0)
@@ -438,8 +442,8 @@ public partial class BattleTargetData : ILocationData
         }
     }
 
-    static T? Selected<T>(T[] entries, BattleFleetType type, int index, T? none = default) =>
-        type == BattleFleetType.Single ? entries[0] : index < 0 ? none : entries[index];
+    static TargetData? Selected(TargetData[] entries, BattleFleetType type, int index) =>
+        type == BattleFleetType.Single ? entries[0] : index < 0 ? null : entries[index];
 
     static ArraySegment<TargetData> InUse(TargetData[] fleets, int count) => new(fleets, 0, Math.Clamp(count, 0, BattleFleetMaxSize));
 

@@ -100,7 +100,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     public bool IsSupported => HasEffect(BattleResultFlags.INITIATOR_SUPPORTED, BattleResultFlags.TARGET_SUPPORTED);
     public bool IsDisrupted => HasEffect(BattleResultFlags.INITIATOR_DISRUPTED, BattleResultFlags.TARGET_DISRUPTED);
 
-    public HullType GoodAgainstHullType => isPlayer ? parent.SelectedPlayerGoodAgainstHullType : parent.SelectedTargetGoodAgainstHullType;
+    public HullType GoodAgainstHullType => parent.GoodAgainstHullTypeOf(this, isPlayer);
 
     /// <summary>Against the one that is selected on the other side.</summary>
     public HullComparisonResult VsComparison => (isPlayer ? parent.SelectedTargetFleet : parent.SelectedPlayerFleet) is { } other
