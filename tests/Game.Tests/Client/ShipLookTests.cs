@@ -85,6 +85,23 @@ public sealed class ShipLookTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("About this skin"));
     }
 
+    /// <summary>The ship can more than that, which whoever hasn't got it was told instead.</summary>
+    [Fact]
+    public void WhoResearchesACloakReadsOfTheCloak()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 16 7", "resource 2 100000", "resource 3 100000", "resource 4 1000" })
+            _bench.Control($"give {gift}");
+        _bench.Pass(2);
+        _bench.Go(SectionID.ShipCosmetics_Research);
+        _bench.ClickText("Cloaks");
+        _bench.ClickText("Deep Water");
+        _bench.Await(SectionID.ShipCosmetics_Preview);
+        _bench.Click("research/order");
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The Prospector can hide", StringComparison.Ordinal)), 3);
+    }
+
     [Fact]
     public void ACloakIsWornAtOnceAndWhatItTeachesIsExplained()
     {

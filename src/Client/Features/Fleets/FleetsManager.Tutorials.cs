@@ -42,9 +42,11 @@ public partial class FleetsManager
     public SlideShowDialogContext? TryGetShipBuiltSlideshowContext(InventoryItem shipItem) => TryGetSlideshowContext(shipItem.HullSpec);
 
     /// <summary>What to show after the player got a ship with an ability, or taught it one. Null when it is known already.</summary>
-    public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull)
+    /// <param name="taught">Null for any that it has.</param>
+    public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull, ActivatedAbilityType? taught = null)
     {
-        var (ability, dialog) = Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed());
+        var (ability, dialog) = Explained.FirstOrDefault(explained => (taught ?? explained.Ability) == explained.Ability
+            && ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed());
         return dialog == null ? null : About(dialog, hull!, ability);
     }
 

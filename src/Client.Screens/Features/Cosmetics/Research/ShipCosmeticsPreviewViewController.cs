@@ -28,6 +28,11 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
     static SpecManager Specs => SpecManager.Instance;
 
+    /// <summary>The ability that its ship learns with it; null for a mere look.</summary>
+    long? Learnt => CanvasContext.Cosmetic is { HullId: >= 0 and var id } && Specs.GetHull(id) is { } hull
+        ? hull.AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).Select(static ability => (long?)ability.Key).FirstOrDefault()
+        : null;
+
     protected override void AboutToShow()
     {
         if (CanvasContext?.Cosmetic is not { } cosmetic)
@@ -69,14 +74,12 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
             ? _shipCosmeticsLocaleSettings.UnlockedCloakingTooltipDescriptionContext
             : _shipCosmeticsLocaleSettings.UnlockedTooltipDescriptionContext);
 
-        var learnt = cosmetic.HullId < 0 || Specs.GetHull(cosmetic.HullId) is not { } hull
-            ? []
-            : hull.AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).ToList();
-        _ability.SetShown(learnt.Count > 0);
-        if (learnt.Count == 0 || !_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(ActivatedAbilityManager.Instance.GetActivatedAbilityType(learnt[0].Key), out _, out var texts))
+        _ability.SetShown(Learnt != null);
+        if (Learnt is not { } ability
+            || !_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(ActivatedAbilityManager.Instance.GetActivatedAbilityType(ability), out _, out var texts))
             return;
 
-        object[] number = [_shipAbilitiesSettings.GetAbilityLocaId(learnt[0].Key)];
+        object[] number = [_shipAbilitiesSettings.GetAbilityLocaId(ability)];
         _ability.SetContext(new LocaleTextContext(_shipCosmeticsLocaleSettings.AbilityContext)
         {
             TextParameters = [new LocaleTextContext(texts.AbilityName) { IdentifierParameters = number }, new LocaleTextContext(texts.AbilityDescription) { IdentifierParameters = number }]
@@ -89,8 +92,8 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
             return;
 
         ShowProgress();
-        if (CanvasContext.Cosmetic is { HullId: >= 0, Slot: Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit } learnt
-            && FleetsManager.Instance.TryGetSlideshowContext(Specs.GetHull(learnt.HullId)) is { } dialog)
+        if (Learnt is { } ability && FleetsManager.Instance.TryGetSlideshowContext(
+                Specs.GetHull(CanvasContext.Cosmetic!.HullId), ActivatedAbilityManager.Instance.GetActivatedAbilityType(ability)) is { } dialog)
             SectionID.SlideShowDialog.Enter(dialog);
     }
 
