@@ -247,12 +247,14 @@ internal sealed class Takeovers : IPartingFollower
     /// <summary>What a relay has brought since the fleet came there, and to whom. Fleets that the server plays are in the aim of their alliance.</summary>
     private (long Alliance, double Points) HeldFor(Takeover takeover, DockingPoint relay, DateTime time)
     {
-        if (relay.IsFree || relay.IsFought || _accounts.Find(relay.Owner) is not { IsPlayedByServer: false } || _alliances.MemberAt(relay.Owner) is not { } member)
+        if (relay.IsFree || relay.IsFought || _accounts.Find(relay.Owner) is not { IsPlayedByServer: false } owner || _alliances.MemberAt(relay.Owner) is not { } member)
         {
             return default;
         }
 
-        var joined = _database.One($"select joined from takeover_side where territory = {takeover.Territory.Id} and alliance = {member.Alliance}", row => row.GetString(0));
+        // A guest's alliance may fight for the same territory at home.
+        var joined = _database.One(
+            $"select joined from takeover_side where instance = {owner.Instance} and territory = {takeover.Territory.Id} and alliance = {member.Alliance}", row => row.GetString(0));
         var from = new[] { relay.Since, member.Joined, string.IsNullOrEmpty(joined) ? relay.Since : WireTime.Read(joined) }.Max();
         return joined == null ? default : (member.Alliance, takeover.Earned(from, time, _map.RelayPointsAt(relay.System)));
     }

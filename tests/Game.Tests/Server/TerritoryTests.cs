@@ -196,6 +196,12 @@ public sealed class TerritoryTests : GameBench
         Assert.Equal([offered], services.Active(2, Territory));
         Assert.Equal((Own, rivals), (Host.Get<Takeovers>().OwnerOf(1, Territory), Host.Get<Takeovers>().OwnerOf(2, Territory)));
 
+        // Nor does he win anything at a relay there, where his alliance doesn't fight.
+        var (_, fleet) = Dock(guest);
+        Pass(TimeSpan.FromMinutes(20));
+        Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Leave(fleet, Now));
+        Assert.Equal(0, Host.Get<ResourceStock>().Of(guest).GetValueOrDefault(BoundaryStones));
+
         void Refuse(Action wish) => Assert.Throws<Refusal>(() => Host.Get<Database>().InTransaction(wish));
     }
 
