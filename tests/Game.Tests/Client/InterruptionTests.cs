@@ -544,7 +544,7 @@ public sealed class InterruptionTests : IDisposable
         const int WithoutPapers = 5009;
         _bench.ArriveAtHome();
         _bench.Control($"give mission {WithoutPapers}");
-        Read("There’s a man at Farrowgate");
+        Read("Our letter was posted in the Quiet.");
         _bench.Control($"mission {WithoutPapers}");
         Read("Nico Tully, at your service.");
         Read("I’d tell you the way now.");
