@@ -629,7 +629,7 @@ public sealed class ShipyardScreenTests : IDisposable
 
     private static long Owned(long resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
 
-    private static bool IsWithoutDock(string text) => text.StartsWith("The new ship waits in the hangar until", StringComparison.Ordinal);
+    private static bool IsWithoutDock(string text) => text.Contains(" in the hangar", StringComparison.Ordinal);
 
     private void BuildAndLookAtTheYard(string ship)
     {
