@@ -20,6 +20,7 @@ internal sealed class ServerClock : TimeProvider
     private long _offset;
     private DateTimeOffset _last;
     private long _lastStamp;
+    private DateTime? _due;
 
     public ServerClock(LocalServerOptions options, Database database)
     {
@@ -33,6 +34,11 @@ internal sealed class ServerClock : TimeProvider
     public event Action? Moved;
 
     public DateTime Now => GetUtcNow().UtcDateTime;
+
+    /// <summary>
+    /// When what happens now was due. While the server makes up for the time when it was down, that is long ago. Only for what answers a request or falls due.
+    /// </summary>
+    public DateTime Moment => _due ?? Now;
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
@@ -59,6 +65,21 @@ internal sealed class ServerClock : TimeProvider
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
         _options.Time.CreateTimer(callback, state, dueTime, period);
+
+    /// <summary>Lets something happen at its <see cref="Moment"/>.</summary>
+    public T At<T>(DateTime due, Func<T> happen)
+    {
+        _due = due;
+        try
+        {
+            return happen();
+        }
+        finally
+        {
+            // Also when the store takes nothing more.
+            _due = null;
+        }
+    }
 
     /// <summary>Goes on from a time that was reached before, when the machine's clock was set back while nothing ran, until that is right again.</summary>
     public void GoOnFrom(DateTime reached)

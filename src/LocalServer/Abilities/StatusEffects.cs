@@ -19,11 +19,11 @@ internal sealed class StatusEffects
     }
 
     public bool Has(long fleet, StatusEffectType effect) =>
-        _database.One($"select 1 from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Now)}", row => row.GetInt64(0)) != 0;
+        _database.One($"select 1 from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Moment)}", row => row.GetInt64(0)) != 0;
 
     /// <summary>Null for a fleet that hasn't got it.</summary>
     public DateTime? EndOf(long fleet, StatusEffectType effect) =>
-        _database.One($"select ends from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Now)}", row => row.GetInt64(0)) is > 0 and var end
+        _database.One($"select ends from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Moment)}", row => row.GetInt64(0)) is > 0 and var end
             ? DateTime.UnixEpoch.AddSeconds(end) : null;
 
     public void Put(long fleet, StatusEffectType effect, DateTime end) =>
@@ -35,7 +35,7 @@ internal sealed class StatusEffects
     public void Clear(long fleet) => _database.Run($"delete from status_effect where fleet = {fleet}");
 
     public JsonObject Of(long fleet) =>
-        _database.All($"select effect, ends from status_effect where fleet = {fleet} and ends > {Seconds(_clock.Now)}", row => (Effect: row.GetInt64(0), Ends: row.GetInt64(1)))
+        _database.All($"select effect, ends from status_effect where fleet = {fleet} and ends > {Seconds(_clock.Moment)}", row => (Effect: row.GetInt64(0), Ends: row.GetInt64(1)))
             .ToJsonMap(effect => effect.Effect, effect => effect.Ends);
 
     internal static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;

@@ -87,7 +87,7 @@ internal sealed class AllianceWorks : ISlots, IPartingFollower
         var time = s_repair * Math.Max(1, _stations.LevelOf(alliance.Id, AllianceStations.Keel)) * Math.Clamp(guns.Damage / _ships.HullOf(guns), 0.1, 1);
         var job = new Job
         {
-            Uuid = Guid.NewGuid().ToString("N"), Type = JobType.StarbaseRepair, Tier = 1, JobSpeedupMod = 1, StartTime = Timestamp.FromDateTime(_clock.Now), Duration = (int)time.TotalSeconds,
+            Uuid = Guid.NewGuid().ToString("N"), Type = JobType.StarbaseRepair, Tier = 1, JobSpeedupMod = 1, StartTime = Timestamp.FromDateTime(_clock.Moment), Duration = (int)time.TotalSeconds,
             StarbaseRepairParams = new StarbaseRepairParams { PlatformId = guns.Id }, EntityRef = new EntityRef { EntityId = alliance.Id, EntityType = EntityType.Alliance },
         };
         Store(alliance, Mender, job);

@@ -55,7 +55,7 @@ internal sealed class CommonDefences
     /// <summary>Five good ships beat one whose modules are all at their first level, fifteen hardly one that has everything.</summary>
     public int LevelOf(Alliance alliance) => Bare + (int)(_stations.Modules(alliance.Id).Sum(static module => module.Id == WatchRoom ? module.Level * 2 : module.Level) * ForAModule);
 
-    public void Restore(Alliance alliance) => _ships.In(FirstId + alliance.Id).ForEach(gun => _ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = _clock.Now }));
+    public void Restore(Alliance alliance) => _ships.In(FirstId + alliance.Id).ForEach(gun => _ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = _clock.Moment }));
 
     /// <summary>Forbids attacks on the station until then.</summary>
     public void Protect(Alliance alliance, DateTime until) => _database.Run($"insert or replace into alliance_truce (alliance, until) values ({alliance.Id}, {WireTime.Write(until)})");

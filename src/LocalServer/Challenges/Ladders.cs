@@ -172,7 +172,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
         else if (feat is Feat.Destroyed { Loser: { Type: DeployedFleetType.Challenge } loser } && All(player).Find(rung => FirstFleet + rung.Id == loser.Id) is { Started: { } started } rung)
         {
             var ladder = _ladders[rung.Ladder];
-            var early = Math.Clamp(1 - (_clock.Now - started) / s_time, 0, 1);
+            var early = Math.Clamp(1 - (_clock.Moment - started) / s_time, 0, 1);
             var gained = (long)Math.Round(ladder.RatingMinDelta + (ladder.RatingMaxDelta - ladder.RatingMinDelta) * early);
             _timetable.Drop<LadderRunsOut>(rung.Id);
             var rating = Math.Min(ladder.RatingCap, rung.Rating + gained);

@@ -11,7 +11,6 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
-using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Settings;
 using Orvex.LocalServer.Storage;
 
@@ -43,7 +42,7 @@ internal sealed class ChatRooms
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly Database _database;
-    private readonly Timetable _timetable;
+    private readonly ServerClock _clock;
     private readonly PlatformPush _push;
     private readonly AllianceBook _alliances;
     private readonly AccountBook _accounts;
@@ -57,11 +56,11 @@ internal sealed class ChatRooms
     // The channels that each player has joined. Clients send their list again whenever they connect or are told that they are in no channel.
     private readonly ConcurrentDictionary<string, string[]> _joined = new();
 
-    public ChatRooms(Database database, Timetable timetable, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
+    public ChatRooms(Database database, ServerClock clock, PlatformPush push, AllianceBook alliances, AccountBook accounts, ClientConfiguration configuration, ChatManners manners,
         ProfileBook profiles, Sayings sayings, PlaceNames places)
     {
-        (_database, _timetable, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings, _places) =
-            (database, timetable, push, alliances, accounts, configuration, manners, profiles, sayings, places);
+        (_database, _clock, _push, _alliances, _accounts, _configuration, _manners, _profiles, _sayings, _places) =
+            (database, clock, push, alliances, accounts, configuration, manners, profiles, sayings, places);
         _database.Table("""
             chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int, stranger int default 0,
@@ -161,7 +160,7 @@ internal sealed class ChatRooms
 
     private ChatMessage Say(string sender, string name, string channel, string text, int number, bool isStranger, Saying? saying = null)
     {
-        var time = _lastTime = Math.Max((_timetable.Moment - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
+        var time = _lastTime = Math.Max((_clock.Moment - DateTime.UnixEpoch).TotalSeconds, _lastTime + ShortestPause);
         _database.Run($"""
             insert into chat_message (sender, sender_name, channel, text, time, number, stranger, saying, said_with)
             values ({sender}, {name}, {channel}, {text}, {time}, {number}, {isStranger}, {saying?.Line.Key ?? ""}, {(saying == null ? "" : JsonSerializer.Serialize(saying.Values, s_readable))})

@@ -74,7 +74,7 @@ internal sealed class JobBook : IPlayerState
     {
         CheckForWorker(player, job.Type);
         (job.Uuid, job.UserId, job.JobSpeedupMod) = (Guid.NewGuid().ToString("N"), player.Id, 1);
-        (job.StartTime, job.Duration) = (Timestamp.FromDateTime(_clock.Now), (int)seconds);
+        (job.StartTime, job.Duration) = (Timestamp.FromDateTime(_clock.Moment), (int)seconds);
         Store(job);
     }
 

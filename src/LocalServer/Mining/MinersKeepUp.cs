@@ -4,12 +4,11 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Mining;
 
 /// <summary>Lets fleets at their mines use a larger hold or a better drill as soon as their owner has it.</summary>
-internal sealed class MinersKeepUp(DeployedFleets fleets, DockingPoints places, Miners miners, Timetable timetable) : IBuffFollower
+internal sealed class MinersKeepUp(DeployedFleets fleets, DockingPoints places, Miners miners, ServerClock clock) : IBuffFollower
 {
     private readonly Dictionary<string, Dictionary<long, (long Hold, float Bonus)>> _before = [];
 
@@ -21,7 +20,7 @@ internal sealed class MinersKeepUp(DeployedFleets fleets, DockingPoints places, 
         {
             if (fleets.Find(id) is { } fleet && IsMining(fleet) && miners.GearOf(fleet) != gear)
             {
-                miners.BeginAnew(fleet, timetable.Moment);
+                miners.BeginAnew(fleet, clock.Moment);
             }
         }
     }

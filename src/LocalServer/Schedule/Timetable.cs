@@ -26,7 +26,6 @@ internal sealed class Timetable : IDisposable
     private readonly Lock _ringing = new();
     private DateTime _next = DateTime.MaxValue;
     private ITimer? _alarm;
-    private DateTime? _due;
 
     public Timetable(Database database, ServerClock clock, ServerLog log)
     {
@@ -34,9 +33,6 @@ internal sealed class Timetable : IDisposable
         _database.Table("due (id integer primary key autoincrement, kind text, subject text, time text, unique (kind, subject))");
         _database.Run($"create index if not exists due_time on due (time, id)");
     }
-
-    /// <summary>When what happens now was due. While the server makes up for the time when it was down, that is long ago.</summary>
-    public DateTime Moment => _due ?? _clock.Now;
 
     /// <summary>Plans something. The same thing for the same subject moves to the new time.</summary>
     public void Set<T>(Subject subject, DateTime time)
@@ -145,18 +141,9 @@ internal sealed class Timetable : IDisposable
         else
         {
             var due = WireTime.TryRead(time) ?? _clock.Now;
-            _due = due;
-            try
+            if (_clock.At(due, () => _database.Try(() => handler.FallDue(subject, due))) is { } fault)
             {
-                if (_database.Try(() => handler.FallDue(subject, due)) is { } fault)
-                {
-                    _log.Error($"{kind} {subject}, due at {time}", fault);
-                }
-            }
-            finally
-            {
-                // Also when the store takes nothing more.
-                _due = null;
+                _log.Error($"{kind} {subject}, due at {time}", fault);
             }
         }
 

@@ -22,5 +22,5 @@ internal sealed class StationRepair(StationDefences defences, Ships ships, JobBo
     }
 
     public void Finish(Player player, Job job) =>
-        ships.In(defences.GunsOf(player)).ForEach(gun => ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = clock.Now }));
+        ships.In(defences.GunsOf(player)).ForEach(gun => ships.Store(gun with { Damage = 0, ShieldDamage = 0, Changed = clock.Moment }));
 }

@@ -2,12 +2,11 @@ using System;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Resources;
-using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>What members do in a territory while it is fought for brings their alliance points, and themselves a boundary stone for each. Nothing that a client says does.</summary>
-internal sealed class FightsCount(Takeovers takeovers, ResourceStock stock, Timetable timetable) : IFeatWitness
+internal sealed class FightsCount(Takeovers takeovers, ResourceStock stock, ServerClock clock) : IFeatWitness
 {
     private const long BoundaryStones = 457;
     private const int PointsOfAFight = 10;
@@ -19,13 +18,13 @@ internal sealed class FightsCount(Takeovers takeovers, ResourceStock stock, Time
         switch (feat)
         {
             case Feat.Destroyed beaten:
-                takeovers.Earn(player, beaten.Loser.System, PointsOfAFight + PointsOfALevel * beaten.Level, timetable.Moment);
+                takeovers.Earn(player, beaten.Loser.System, PointsOfAFight + PointsOfALevel * beaten.Level, clock.Moment);
                 break;
             case Feat.Mined { Place.IsMine: false } left:
-                takeovers.EarnAtRelay(player, left.Place, timetable.Moment);
+                takeovers.EarnAtRelay(player, left.Place, clock.Moment);
                 break;
             case Feat.Mined mined:
-                takeovers.Earn(player, mined.Place.System, mined.Amount / FreightForAPoint, timetable.Moment);
+                takeovers.Earn(player, mined.Place.System, mined.Amount / FreightForAPoint, clock.Moment);
                 break;
             case Feat.Contested fight:
                 stock.Give(player, BoundaryStones, (long)Math.Round(fight.Points));

@@ -121,7 +121,7 @@ internal sealed class Takeovers : IPartingFollower
 
     /// <summary>Takes part without a question.</summary>
     public void Enter(Alliance alliance, Territory territory, int aim, double earned = 0) => _database.Run(
-        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, {earned}, {WireTime.Write(_clock.Now)})");
+        $"insert or ignore into takeover_side (instance, territory, alliance, aim, earned, joined) values ({alliance.Instance}, {territory.Id}, {alliance.Id}, {aim}, {earned}, {WireTime.Write(_clock.Moment)})");
 
     /// <summary>Gives up a territory, which is nobody's from now on. A fight for it goes on without its owner.</summary>
     /// <param name="before">What has to be done while it is still theirs.</param>

@@ -2,12 +2,11 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Messages.Platform;
-using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Tournaments;
 
 /// <summary>Gives players points for what they have done. Nothing that a client says brings any.</summary>
-internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, HoldWaits hold, Timetable timetable) : IFeatWitness
+internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries, Billboard billboard, HoldWaits hold, ServerClock clock) : IFeatWitness
 {
     public void See(Player player, Feat feat)
     {
@@ -29,7 +28,7 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
     /// <summary>Only whoever takes part gets them, and only for what happened while it lasted: fleets go on while nobody plays.</summary>
     public void Add(Player player, EventPlan plan, Round round, double points)
     {
-        if (!round.IsOpen(timetable.Moment))
+        if (!round.IsOpen(clock.Moment))
         {
             return;
         }
@@ -59,7 +58,7 @@ internal sealed class Scorer(EventBook book, Calendar calendar, Entries entries,
         foreach (var plan in book.All)
         {
             var points = plan.Rules.Where(rule => rule.For == deed && rule.Resource == done.Resource && (player.IsAway || !rule.IsAbroad)).Sum(rule => rule.Worth(done.Count, done.Level));
-            if (points > 0 && calendar.RoundOf(plan, player, timetable.Moment) is { } round)
+            if (points > 0 && calendar.RoundOf(plan, player, clock.Moment) is { } round)
             {
                 Add(player, plan, round, points);
             }

@@ -1,8 +1,11 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Challenges;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Sections;
@@ -167,6 +170,25 @@ public sealed class LadderTests : IDisposable
         Assert.Equal((left, left, ship), (Ladder.LastPowerDelta, Ladder.MinPowerIncrease, Describe()));
 
         static (long, long, long) Describe() => (Ladder.GeneratedShip.HullId, Ladder.GeneratedShip.OfficerIdRefs.LocaId, Ladder.GeneratedShip.Power);
+    }
+
+    /// <summary>Who is quick gains more, and the game may be closed before the fight is over.</summary>
+    [Fact]
+    public void AShipCountsByWhenItWasBeaten()
+    {
+        OpenLadder();
+        _bench.ClickText("CHALLENGE IT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        var (server, (least, most)) = (_bench.Server, (Ladder.MinPowerIncrease, Ladder.MaxPowerIncrease));
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (player, fleets) = (server.Get<AccountBook>().People().Single(), server.Get<DeployedFleets>());
+            var fleet = server.Get<FleetOrders>().Launch(player, server.Get<Ships>().FleetsOf(player)[0]);
+            server.Get<Encounters>().Begin([fleet], fleets.Of(Ladders.OwnerFor(player)).Single(), server.Get<ServerClock>().Now, static battle => battle);
+        });
+        _bench.RestartAll("MasterScene", away: 1500);
+        _bench.ArriveAtHome();
+        Assert.InRange(Ladder.LastPowerDelta, most - (most - least) / 10, most);
     }
 
     /// <summary>It has come along, and its half hour goes on.</summary>

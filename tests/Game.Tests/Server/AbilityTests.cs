@@ -61,8 +61,8 @@ public sealed class AbilityTests : GameBench
             Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject().ContainsKey(hidden.ToString());
     }
 
-    [Fact]
-    public async Task WhoHidesInTimeIsNotFoundByHisHunter()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task WhoHidesInTimeIsNotFoundByHisHunter(bool isClosedMeanwhile)
     {
         var quarry = await Deploy(Kestrel);
         var owner = Session;
@@ -74,6 +74,11 @@ public sealed class AbilityTests : GameBench
         (Session, var session) = (owner, Session);
         Assert.Null((await Use(quarry, Cloak)).Error);
         Session = session;
+        if (isClosedMeanwhile)
+        {
+            Restart(() => Time.Advance(3600));
+        }
+
         Time.Advance(120);
         var reply = await Game("POST sync");
         Assert.Equal((int)DeployedFleetState.Idle, (int)Json(reply)["my_deployed_fleets"]![hunter.ToString()]!["state"]!);

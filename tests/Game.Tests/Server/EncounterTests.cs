@@ -374,6 +374,7 @@ public sealed class EncounterTests : GameBench
         await Control("give level 20");
         await Control($"give module 18 1 to {_player}");
         await Control($"give ship 7 3 15 to {_player}");
+        var raider = Session;
         var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
         Assert.Null((await Siege(strong, owner)).Error);
         await Until(strong, "PreBattle");
@@ -401,6 +402,14 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.Contains(await Jobs(), job => job.Type == JobType.StarbaseRepair);
         Time.Advance(36_000);
+        Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
+
+        // They are mended while nobody plays, too.
+        Session = raider;
+        Assert.Null((await Siege(strong, owner)).Error);
+        await Until(strong, "PreBattle");
+        Restart(() => Time.Advance(36_000));
+        Session = defender;
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
     }
 

@@ -75,7 +75,7 @@ public sealed class TimetableTests : IDisposable
         database.InTransaction(() => timetable.Set<Diary>("fault", clock.Now.AddSeconds(10)));
         _diary.Fail = static () => throw new SqliteException("full", 13);
         _time.Advance(12);
-        Assert.Equal(clock.Now, timetable.Moment);
+        Assert.Equal(clock.Now, clock.Moment);
         _diary.Fail = static () => { };
         _time.Advance(10);
         Assert.Equal(["fault"], _diary.Entries);
