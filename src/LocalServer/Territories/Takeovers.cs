@@ -173,6 +173,18 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
+    /// <summary>Whoever holds a relay to the end gets what it has brought, too. Of that the final scores know already.</summary>
+    public void PayAtRelays(int instance, Takeover takeover)
+    {
+        foreach (var relay in RelaysOf(instance, takeover).ToList())
+        {
+            if (HeldFor(takeover, relay, takeover.Ends) is { Points: > 0 } held)
+            {
+                _witnesses.Tell(relay.Owner, new Feat.Contested(held.Points));
+            }
+        }
+    }
+
     public void SetOwner(int instance, Territory territory, long alliance)
     {
         var before = OwnerOf(instance, territory);
@@ -237,12 +249,14 @@ internal sealed class Takeovers : IPartingFollower
 
     private Dictionary<long, int> Scores(int instance, Takeover takeover, DateTime time)
     {
-        var atRelays = takeover.Territory.Systems.Select(_stars.Find).OfType<StarSystem>().SelectMany(system => _places.RelaysIn(instance, system))
-            .Select(relay => HeldFor(takeover, relay, time)).ToLookup(held => held.Alliance, held => held.Points);
+        var atRelays = RelaysOf(instance, takeover).Select(relay => HeldFor(takeover, relay, time)).ToLookup(held => held.Alliance, held => held.Points);
         return _database.All(
             $"select alliance, aim, earned from takeover_side where instance = {instance} and territory = {takeover.Territory.Id} and alliance in (select id from alliance) order by alliance",
             row => (row.GetInt64(0), row.GetInt32(1) * takeover.ProgressAt(time) + row.GetDouble(2))).ToDictionary(side => side.Item1, side => (int)(side.Item2 + atRelays[side.Item1].Sum()));
     }
+
+    private IEnumerable<DockingPoint> RelaysOf(int instance, Takeover takeover) =>
+        takeover.Territory.Systems.Select(_stars.Find).OfType<StarSystem>().SelectMany(system => _places.RelaysIn(instance, system));
 
     /// <summary>What a relay has brought since the fleet came there, and to whom. Fleets that the server plays are in the aim of their alliance.</summary>
     private (long Alliance, double Points) HeldFor(Takeover takeover, DockingPoint relay, DateTime time)

@@ -74,6 +74,7 @@ internal sealed class TakeoversGoOn(
         // Whoever has as many points as its owner hasn't taken it.
         var owner = takeovers.OwnerOf(instance, takeover.Territory);
         var scores = takeovers.FinalScores(instance, takeover);
+        takeovers.PayAtRelays(instance, takeover);
         var winner = scores.Where(side => side.Value > 0).OrderByDescending(side => side.Value).ThenByDescending(side => side.Key == owner).FirstOrDefault().Key;
         services.End(instance, takeover.Territory);
         news.TellTakeover(instance, takeover, () => scores, TerritoryNews.TakeoverChanged, joined: 0, winner == 0 ? owner : winner);

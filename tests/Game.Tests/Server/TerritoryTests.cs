@@ -132,6 +132,20 @@ public sealed class TerritoryTests : GameBench
     }
 
     [Fact]
+    public async Task AFleetThatStaysAtARelayEarnsItsShareWhileTheGameIsClosed()
+    {
+        var player = await Enter();
+        await Found();
+        await Control($"territory {Place} owner OWLS");
+        await Control($"territory {Place} begin 2 3600");
+        Dock(player);
+        Restart(() => Time.Advance(1802));
+        Assert.Equal(60, Score());
+        Restart(() => Time.Advance(7200));
+        Assert.Equal(160, Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones));
+    }
+
+    [Fact]
     public async Task ABoostMakesThingsCheaperUntilTheNextFightIsOver()
     {
         var player = await Enter();
