@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Schedule;
@@ -21,20 +22,17 @@ internal sealed class TakeoversGoOn(
     {
         if (!timetable.IsPlanned<TakeoversGoOn>(""))
         {
-            timetable.Set<TakeoversGoOn>("", clock.Now - s_before);
+            Worlds().ForEach(BeginOn);
+            timetable.Set<TakeoversGoOn>("", calendar.NextTurn(clock.Now));
         }
     }
 
+    /// <summary>One turn after the other, also when several are due: fleets come to the relays in between.</summary>
     public void FallDue(Subject subject, DateTime due)
     {
-        var now = clock.Now;
-        var from = due < now - s_longestAbsence ? now - s_longestAbsence : due;
-        foreach (var instance in accounts.All().Select(player => player.Instance).Distinct().ToList())
-        {
-            MakeUp(instance, from, now);
-        }
-
-        timetable.Set<TakeoversGoOn>("", calendar.NextTurn(now));
+        var turn = new[] { due, clock.Now - s_longestAbsence }.Max();
+        Worlds().ForEach(instance => MakeUp(instance, turn, turn));
+        timetable.Set<TakeoversGoOn>("", calendar.NextTurn(turn));
     }
 
     /// <summary>Somebody lives on this server now: its alliances have fought for a while, too.</summary>
@@ -46,13 +44,11 @@ internal sealed class TakeoversGoOn(
         database.Run($"delete from takeover_side where territory = {territory.Id}");
         var takeover = calendar.Call(territory, starts, ends);
         timetable.Set<TakeoversGoOn>("", new[] { calendar.NextTurn(clock.Now), starts }.Min());
-        foreach (var instance in accounts.All().Select(player => player.Instance).Distinct().ToList())
-        {
-            takeovers.Announce(instance, takeover, TerritoryNews.TakeoverChanged);
-        }
-
+        Worlds().ForEach(instance => takeovers.Announce(instance, takeover, TerritoryNews.TakeoverChanged));
         return takeover;
     }
+
+    private List<int> Worlds() => accounts.All().Select(static player => player.Instance).Distinct().ToList();
 
     private void MakeUp(int instance, DateTime from, DateTime now) => calendar.Between(from, now)
         .SelectMany(static takeover => new[] { (Time: takeover.Starts, Begins: true, takeover), (Time: takeover.Ends, Begins: false, takeover) })

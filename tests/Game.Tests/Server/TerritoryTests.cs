@@ -131,18 +131,33 @@ public sealed class TerritoryTests : GameBench
         Assert.Equal((40, 40), (Score(), Host.Get<ResourceStock>().Of(friend)[BoundaryStones]));
     }
 
-    [Fact]
-    public async Task AFleetThatStaysAtARelayEarnsItsShareWhileTheGameIsClosed()
+    /// <summary>Whether it is there when the fight begins, or comes a little later.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task AFleetThatStaysAtARelayEarnsItsShareWhileTheGameIsClosed(bool isThere)
     {
         var player = await Enter();
         await Found();
         await Control($"territory {Place} owner OWLS");
         await Control($"territory {Place} begin 2 3600");
-        Dock(player);
-        Restart(() => Time.Advance(1802));
-        Assert.Equal(60, Score());
+        var (relay, fleet) = Dock(player);
+        if (isThere)
+        {
+            Restart(() => Time.Advance(1802));
+            Assert.Equal(60, Score());
+        }
+        else
+        {
+            Host.Get<Database>().InTransaction(() =>
+            {
+                Host.Get<Miners>().Leave(fleet, Now);
+                fleet.Position = default;
+                Host.Get<DeployedFleets>().Save(fleet);
+            });
+            Assert.Equal(0, await Send(fleet.Id, Host.Get<DockingPoints>().Find(1, relay)));
+        }
+
         Restart(() => Time.Advance(7200));
-        Assert.Equal(160, Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones));
+        Assert.InRange(Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones), 150, 160);
     }
 
     [Fact]
@@ -251,24 +266,20 @@ public sealed class TerritoryTests : GameBench
             Host.Get<DeployedFleets>().Save(launched);
             return launched.Id;
         });
-        Assert.Equal(ForOwners, await Send());
+        Assert.Equal(ForOwners, await Send(fleet, Point()));
         await Control($"territory {Place} owner OWLS");
-        Assert.Equal(0, await Send());
+        Assert.Equal(0, await Send(fleet, Point()));
 
         // The territory is lost before the fleet comes, and won again before the next try.
         await Control($"territory {Place} owner nobody");
         Pass(TimeSpan.FromMinutes(5));
         Assert.True(Point().IsFree);
         await Control($"territory {Place} owner OWLS");
-        Assert.Equal(0, await Send());
+        Assert.Equal(0, await Send(fleet, Point()));
         Pass(TimeSpan.FromMinutes(5));
         Assert.Equal(fleet, Point().Fleet);
 
         DockingPoint Point() => Host.Get<DockingPoints>().At(1, star!, mine!).Single();
-
-        async Task<int> Send() => (await Game("POST courses/set_fleet_warp_course", Body(("fleet_id", fleet), ("target_node", star!.Id), ("target_x", mine!.X), ("target_y", mine.Y),
-            ("target_action", (int)TargetAction.Dock), ("client_warp_path", new JsonArray(star.Id)), ("client_warp_cost", new JsonObject()),
-                ("is_instant_warp", false), ("target_action_id", Point().Id)))).Error?.Code ?? 0;
     }
 
     /// <summary>Others need a fleet there, as everywhere in deep space.</summary>
@@ -330,6 +341,10 @@ public sealed class TerritoryTests : GameBench
         Host.Get<Miners>().Dock(fleet, relay, Now);
         return (relay.Id, fleet);
     });
+
+    private async Task<int> Send(long fleet, DockingPoint place) => (await Game("POST courses/set_fleet_warp_course", Body(("fleet_id", fleet), ("target_node", place.System),
+        ("target_x", place.Place.X), ("target_y", place.Place.Y), ("target_action", (int)TargetAction.Dock), ("client_warp_path", new JsonArray(place.System)),
+        ("client_warp_cost", new JsonObject()), ("is_instant_warp", false), ("target_action_id", place.Id)))).Error?.Code ?? 0;
 
     private Task<int> Join(int territory = PlaceId) => Ask("join_takeover", ("territory_id", territory));
 
