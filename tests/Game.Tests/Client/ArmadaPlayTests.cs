@@ -686,6 +686,21 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Equal(0, _bench.Asked("set_fleet_warp_course"));
     }
 
+    /// <summary>Somebody else may attack it there while the player looks at another star.</summary>
+    [Fact]
+    public void AShipThatWasLostInAnArmadaIsAtHomeWhateverBecomesOfThat()
+    {
+        Join();
+        _bench.OpenMapAtHome();
+        var (fleets, ship) = (_bench.Server.Get<DeployedFleets>(), Fleet);
+        _bench.Server.Get<Database>().InTransaction(() => fleets.Remove(fleets.Find(ship.ID)!, Orvex.LocalServer.Messages.GameServer.DamageSources.EnemyFleet));
+        _bench.StepUntil(() => ship.CurrentState == FleetState.Docked);
+        _bench.Control("armada off");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0);
+        _bench.Pass(1);
+        Assert.Equal((FleetState.Docked, true, null), (ship.CurrentState, ship.IsHome, ship.ArmadaAttack));
+    }
+
     [Fact]
     public void WhoLeavesTheAllianceIsToldThatItsArmadaExpectsHim()
     {

@@ -50,6 +50,9 @@ public partial class FleetService
         changed |= playerFleet.UpdateWaveDefenseState(false);
         changed |= playerFleet.UpdateCargo(null);
         changed |= playerFleet.UpdateBattleData(null, null, null);
+        if (playerFleet.ArmadaAttack is { } armada)
+            playerFleet.RemoveArmadaTimer(armada);
+        changed |= playerFleet.UpdateArmadaData(null);
         changed |= playerFleet.UpdateDeployedFleetState(null);
         return changed;
     }
@@ -111,7 +114,9 @@ public partial class FleetService
     {
         foreach (var deployedFleet in deployedFleets)
         {
-            if (deployedFleet.IsLocalPlayer && GetFleetPlayerData(deployedFleet.ID) is { } fleet && UpdateFleetWithDeploymentData(fleet, deployedFleet))
+            // An armada may still name one that is in space no more.
+            if (deployedFleet.IsLocalPlayer && DeploymentService.GetDeployedFleet(deployedFleet.ID) == deployedFleet
+                && GetFleetPlayerData(deployedFleet.ID) is { } fleet && UpdateFleetWithDeploymentData(fleet, deployedFleet))
                 EvaluateFleetState(fleet);
         }
     }
