@@ -172,6 +172,25 @@ public sealed class LadderTests : IDisposable
         static (long, long, long) Describe() => (Ladder.GeneratedShip.HullId, Ladder.GeneratedShip.OfficerIdRefs.LocaId, Ladder.GeneratedShip.Power);
     }
 
+    [Fact]
+    public void WhoHasWonWhileHeLooksAtAllLaddersFindsTheNewRating()
+    {
+        OpenLadder();
+        var rating = Ladder.PowerDifficulty;
+        _bench.ClickText("CHALLENGE IT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ChallengeSelection);
+        _bench.Pass(1);
+        _bench.Control("ladder win");
+        _bench.StepUntil(() => Ladder.PowerDifficulty > rating);
+        _bench.Pass(1);
+        _bench.Click("content/card");
+        _bench.Await(SectionID.ChallengeLadder);
+        _bench.Pass(1);
+        Assert.Contains(_bench.Texts, static text => text.StartsWith($"{Ladder.PowerDifficulty}", StringComparison.Ordinal));
+    }
+
     /// <summary>Who is quick gains more, and the game may be closed before the fight is over.</summary>
     [Fact]
     public void AShipCountsByWhenItWasBeaten()

@@ -14,7 +14,7 @@ public class ChallengeLadderSectionDirector : SceneAssetPreloadSectionDirector
     {
         var (slot, isNew) = storage.LastTriggerArgs switch
         {
-            EntitySlot ladder => (ladder, false),
+            EntitySlot ladder => (Fresh(ladder.Id) ?? ladder, false),
             ChallengeLadderSceneArguments args => (args.EntitySlot, args.IsNewlyUnlocked),
             ChallengeLadderContext before => (Fresh(before.ChallengeLadderSlot.Id), false),
             _ => ((storage.GetState(MySectionId) as ChallengeLadderContext)?.ChallengeLadderSlot is { } last ? Fresh(last.Id) : null, false)
