@@ -195,6 +195,14 @@ public sealed class FleetOrderTests : IDisposable
         database.InTransaction(() => database.Run($"update docking_point set left = left - 1 where fleet = {Fleet.ID}"));
         _bench.Control("push sync {\"sync_level\":2}");
         _bench.PassWithout(static () => Fleet.Timer != null, 5);
+
+        // What lies in the hold is named.
+        _bench.OpenMapAtHome();
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.Pass(1);
+        _bench.Click("facts/cargo");
+        _bench.StepUntil(() => _bench.Shows("box/list"));
+        Assert.Equal("Ironvar", _bench.TextOf("box/list"));
     }
 
     /// <summary>Each start meets the mine anew, as long as the fleet stays there.</summary>

@@ -244,7 +244,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _cargoLabel.SetTextParameters(carried.CurrentValue, carried.MaxValue);
     }
 
-    /// <summary>What is in the hold, and of a mine what the fleet has dug so far.</summary>
+    /// <summary>What is in the hold, and of a mine what the fleet has dug so far, also when it can take no more.</summary>
     void OnShowCargoButtonPressed()
     {
         if (Fleet is not { } fleet)
@@ -253,7 +253,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         var amounts = new Dictionary<long, long>();
         foreach (var (resource, amount) in fleet.Cargo?.Resources ?? [])
             amounts[resource] = (long)amount;
-        if (fleet is { IsMining: true, MiningData: { } mine })
+        if (fleet is { CurrentState: FleetState.Mining, MiningData: { } mine })
             amounts[mine.ResourceId] = amounts.GetValueOrDefault(mine.ResourceId) + (long)mine.AmountMined;
         _cargoRewardContext.SetRewardItems(amounts
             .Select(static cargo => new InventoryItem(new ResourceData(SpecManager.Instance.GetResourceSpec(cargo.Key), cargo.Value), isOwned: false)).ToList());

@@ -19,7 +19,7 @@ static class MinedGoal
 
     /// <summary>What the player's fleets have aboard of it from where they are now.</summary>
     public static double AmountDug(IMissionObjective objective) => LocalPlayer.Fleets
-        .Where(fleet => fleet is { IsMining: true, MiningData: { } mine } && IsDugAt(mine, objective)).Sum(static fleet => fleet.MiningData!.AmountMined);
+        .Where(fleet => fleet is { CurrentState: FleetState.Mining, MiningData: { } mine } && IsDugAt(mine, objective)).Sum(static fleet => fleet.MiningData!.AmountMined);
 
     static bool IsDugAt(MiningSlot mine, IMissionObjective? objective) => objective is { Type: ObjectiveType.MineResources, Attributes.MineResourcesAttribues: { } wanted }
         && wanted.ResourceId == mine.ResourceId && (objective is MissionObjective { UseOverrides: true } || wanted.TargetNode == 0 || wanted.TargetNode == mine.ParentID);
