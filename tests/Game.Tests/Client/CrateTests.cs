@@ -59,6 +59,13 @@ public sealed class CrateTests : IDisposable
         _bench.PassWithout(() => _bench.Texts.Contains("No answer"), 31);
     }
 
+    private void SendPresent()
+    {
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        server.Get<Database>().InTransaction(() => server.Get<Notices>().Tell(player.Id, Notices.Gift([new Find(Sent.InventoryResource, Ironvar, 10).ToItem()]), stays: true));
+        server.Get<GamePush>().AskToSync(player.Id);
+    }
+
     private static long Owned() => OrvexApp.Service<ResourcesService>().TryGetResourceByID(Ironvar, out var metal) ? metal.Amount : 0;
 
     [Fact]
@@ -282,17 +289,44 @@ public sealed class CrateTests : IDisposable
         _bench.RestartAll("MasterScene", away: 4 * 86400);
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains("You were away. I kept notes."));
-        var server = _bench.Server;
-        server.Get<Database>().InTransaction(() =>
-        {
-            var player = server.Get<AccountBook>().People().Single();
-            server.Get<Notices>().Tell(player.Id, Notices.Gift([new Find(Sent.InventoryResource, Ironvar, 10).ToItem()]), stays: true);
-            server.Get<GamePush>().AskToSync(player.Id);
-        });
+        SendPresent();
         _bench.Pass(10);
         Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Shop_Summary);
+    }
+
+    /// <summary>What was fought would be lost.</summary>
+    [Fact]
+    public void APresentEndsNoDuel()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.MinigameStages);
+        _bench.StepUntil(() => _bench.Texts.Contains("FIGHT"));
+        _bench.Pass(1);
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        SendPresent();
+        _bench.Pass(10);
+        Assert.Equal(SectionID.Minigame, Hub.SectionManager.CurrentSection);
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.Await(SectionID.Shop_Summary);
+    }
+
+    [Fact]
+    public void APresentWaitsUntilAllCratesAreOpened()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Pass(1);
+        Buy(SupplyCrates, ShopCategory.Chests, 5);
+        TurnAllCards();
+        SendPresent();
+        _bench.Pass(5);
+        _bench.Click("orders/next");
+        _bench.Await(SectionID.Shop_Reveal);
+        TurnAllCards();
+        Assert.Equal("Opened: 2", _bench.TextOf("opened"));
     }
 
     /// <summary>However it comes: a card counts from what there was to what there is, and tells who joins.</summary>

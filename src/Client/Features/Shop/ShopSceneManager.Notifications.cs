@@ -68,18 +68,18 @@ public partial class ShopSceneManager
         Preferences.SetText(ShownCratesKey, string.Join(' ', ShownCrates.Concat(notifications.Select(static crates => crates.Uuid)).TakeLast(RememberedCrates)));
     }
 
-    /// <summary>Not over other rewards, nor before a mission has had its say, nor under a talk, a message or a question, nor while the player writes.</summary>
+    /// <summary>Not over other rewards or in place of crates that are still closed, nor before a mission has had its say, nor under a talk, a message or a question, nor while the player writes.</summary>
     bool CanShowRewardPopup()
     {
         var sections = Sections;
         if (!_isGameSessionStarted || TextInput.IsActive || MessageBox.IsMessageBoxVisible || CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true
-            || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection))
+            || sections.IsSectionChangeInProgress || Utils.IsAppInitSection(sections.CurrentSection) || UIManager.IsSomethingShown)
             return false;
 
         return sections.CurrentSection switch
         {
-            SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.Shop_Reveal or SectionID.ShipConstruction_Reveal => false,
-            SectionID.Shop_Summary => _ordered != null || sections.PreviousSection == SectionID.Shop_Reveal,
+            SectionID.Shop_Reveal => false,
+            SectionID.Shop_Summary => _ordered != null || sections.PreviousSection == SectionID.Shop_Reveal && MainContext.AllItemsList is not { Count: > 0 },
             var section when SectionSceneChangeController.IsNavigationSection(section) || SectionSceneChangeController.IsStarbaseSection(section) =>
                 MissionManager.Instance is { HasMissionNotification: false, IsSpeaking: false },
             _ => true

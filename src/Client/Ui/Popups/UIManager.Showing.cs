@@ -78,7 +78,7 @@ public partial class UIManager
     static bool IsSomebodyTalking => MissionManager.Initialized && MissionManager.Instance.MissionDialogueActive;
 
     /// <summary>Rewards, explanations and messages are looked at one after the other; and whoever is taken out of a duel, a film or a move can't go on with it.</summary>
-    static bool IsSomethingShown => SectionManager.Current is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog or SectionID.Interstitial
+    public static bool IsSomethingShown => SectionManager.Current is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen or SectionID.SlideShowDialog or SectionID.Interstitial
         or SectionID.ShipConstruction_Reveal or SectionID.Minigame or SectionID.CutsceneVideo or SectionID.ServerTransferProgress;
 
     /// <summary>Lets what is asked for right after it wait for so long, or until the player presses anything.</summary>
