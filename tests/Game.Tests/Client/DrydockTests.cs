@@ -667,6 +667,29 @@ public sealed class DrydockTests : IDisposable
         }
     }
 
+    /// <summary>The page named the star of the ship before.</summary>
+    [Fact]
+    public void AShipBetweenTwoStarsIsAtNone()
+    {
+        _bench.ArriveAtHome();
+        var traveller = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1203");
+        _bench.StepUntil(() => traveller.CurrentState == FleetState.Warping);
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 2");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets().Single(fleet => fleet.HasShip && fleet != traveller));
+        _bench.StepUntil(() => _bench.Shows("where/star"));
+        _bench.Pass(1);
+        _bench.Click("pages/next");
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("where/star"));
+        Assert.False(_bench.Shows("where/ruler/words"));
+        _bench.Click("pages/next");
+        _bench.Pass(1);
+        Assert.True(_bench.Shows("where/star"));
+    }
+
     [Fact]
     public void ADockWithoutAShipHasItsLightsOn()
     {

@@ -10,7 +10,12 @@ public class SystemFactionInformationWidget : Widget<ILocationData>
 
     public void ShowSystemInformation(NodeAddress address)
     {
-        if (!GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
+        // Who is in warp is at none.
+        var isAtAStar = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node);
+        _systemName.SetShown(isAtAStar);
+        _factionName.SetShown(isAtAStar);
+        _factionIcon.SetShown(isAtAStar);
+        if (!isAtAStar)
             return;
 
         var faction = SystemWords.FactionOf(node);
