@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Sections;
 using Vantro.Orvex.Treasury;
@@ -48,6 +49,25 @@ public sealed class TreasuryTests : IDisposable
         _bench.StepUntil(() => State == TreasuryEventState.CannotParticipate);
         _bench.Pass(1);
         Assert.False(_bench.Shows("hold/open"));
+
+        // The points go on growing, and are no news any more.
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.PassWithout(() => _bench.Texts.Contains("The Sealed Hold is full"), 5);
+        _bench.Control("clock 90000");
+        _bench.Control("event vault points 5");
+        _bench.PassWithout(() => _bench.Texts.Contains("The Sealed Hold is full"), 15);
+    }
+
+    [Fact]
+    public void ThatTheHoldIsFullIsTold()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 13 1");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(4);
+        _bench.Control("event vault points 1000");
+        _bench.StepUntil(() => _bench.Texts.Contains("The Sealed Hold is full"));
     }
 
     [Fact]

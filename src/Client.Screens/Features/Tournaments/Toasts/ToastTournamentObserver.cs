@@ -148,7 +148,8 @@ public class ToastTournamentObserver : ToastObserver
         var goal = Math.Max(tournament.HighestRewardHighScorePosition, score);
         if (score >= goal)
         {
-            if (tournament.Category != EventCategories.TreasuryProgress || NextTreasuryReminder > now)
+            // The points go on growing when the treasure has been taken.
+            if (tournament.Category != EventCategories.TreasuryProgress || NextTreasuryReminder > now || !NeedsKey())
                 return;
             NextTreasuryReminder = now + _betweenTreasuryReminders;
             TellTreasuryFull(tournament);
@@ -166,8 +167,10 @@ public class ToastTournamentObserver : ToastObserver
     void TellTreasuryFull(ITournament? tournament) =>
         EnqueueToast(new Toast(ToastState.TreasuryFull, _localeSettings.TreasuryCompleteLocale, _localeSettings.TreasuryIconId, OpenTreasury, GameEvents.TOASTS_SHOW_POSITIVE, tournament)
         {
-            SecondaryTextLocaleTextContext = _localeSettings.TreasuryCompleteSecondaryLocale
+            SecondaryTextLocaleTextContext = _localeSettings.TreasuryCompleteSecondaryLocale, IsStillTrue = NeedsKey
         });
+
+    static bool NeedsKey() => TreasuryData.GetTournament(EventCategories.TreasuryReward) is { PointsRemainingToCompleteAllMilestones: > 0 };
 
     void OnTreasuryStateChanged(TreasuryEventState state) => _isKeyMissing = state == TreasuryEventState.PlayerRequiresKey;
 
