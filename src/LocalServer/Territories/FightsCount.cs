@@ -1,12 +1,15 @@
 using System;
+using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>What members do in a territory while it is fought for brings their alliance points, and themselves a boundary stone for each. Nothing that a client says does.</summary>
-internal sealed class FightsCount(Takeovers takeovers, ResourceStock stock, ServerClock clock) : IFeatWitness
+internal sealed class FightsCount(Takeovers takeovers, AccountBook accounts, DeployedFleets fleets, DockingPoints places, ResourceStock stock, ServerClock clock) : IFeatWitness
 {
     private const long BoundaryStones = 457;
     private const int PointsOfAFight = 10;
@@ -29,6 +32,22 @@ internal sealed class FightsCount(Takeovers takeovers, ResourceStock stock, Serv
             case Feat.Contested fight:
                 stock.Give(player, BoundaryStones, (long)Math.Round(fight.Points));
                 break;
+        }
+    }
+
+    /// <summary>Whoever still mines when the fight ends has worked for it, too.</summary>
+    public void CountMiners(int instance, Takeover takeover)
+    {
+        foreach (var player in accounts.People().Where(player => player.Instance == instance))
+        {
+            foreach (var fleet in fleets.Of(player.Id).Where(fleet => fleet.DockingPoint != 0 && takeover.Territory.Systems.Contains(fleet.System)))
+            {
+                var mine = places.Find(instance, fleet.DockingPoint);
+                if (mine.MinedBy(takeover.Ends) - mine.MinedBy(takeover.Starts) is > 0 and var mined)
+                {
+                    takeovers.Earn(player, mine.System, mined / FreightForAPoint, takeover.Ends.AddTicks(-1));
+                }
+            }
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Territories;
 
 /// <summary>Fights for territories begin and end by the calendar: a few times a day there is something to do, and nothing in between.</summary>
 internal sealed class TakeoversGoOn(
-    TakeoverCalendar calendar, Takeovers takeovers, TerritoryServices services, Commanders commanders, AccountBook accounts, TerritoryNews news, Timetable timetable,
+    TakeoverCalendar calendar, Takeovers takeovers, FightsCount counts, TerritoryServices services, Commanders commanders, AccountBook accounts, TerritoryNews news, Timetable timetable,
     Database database, ServerClock clock) : IDue
 {
     /// <summary>Whoever comes back after a year finds a galaxy that went on for some weeks: it looks the same.</summary>
@@ -69,6 +69,7 @@ internal sealed class TakeoversGoOn(
 
         // Whoever has as many points as its owner hasn't taken it.
         var owner = takeovers.OwnerOf(instance, takeover.Territory);
+        counts.CountMiners(instance, takeover);
         var scores = takeovers.FinalScores(instance, takeover);
         takeovers.PayAtRelays(instance, takeover);
         var winner = scores.Where(side => side.Value > 0).OrderByDescending(side => side.Value).ThenByDescending(side => side.Key == owner).FirstOrDefault().Key;

@@ -161,6 +161,20 @@ public sealed class TerritoryTests : GameBench
     }
 
     [Fact]
+    public async Task WhoMinesUntilTheFightIsOverHasWorkedForIt()
+    {
+        var player = await Enter();
+        await Found();
+        await Control($"territory {Place} owner OWLS");
+        await Control($"territory {Place} begin 2 3600");
+        Dock(player, static (places, system) => places.FreeMinesIn(1, system));
+        Pass(TimeSpan.FromSeconds(3500));
+        Assert.Equal(0, Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones));
+        Pass(TimeSpan.FromSeconds(200));
+        Assert.InRange(Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones), 1, 1000);
+    }
+
+    [Fact]
     public async Task ABoostMakesThingsCheaperUntilTheNextFightIsOver()
     {
         var player = await Enter();
@@ -332,14 +346,15 @@ public sealed class TerritoryTests : GameBench
     private void Fill() => Host.Get<Database>().InTransaction(() =>
         Host.Get<Bank>().Put(Host.Get<AllianceBook>().Find(Own)!, new Dictionary<long, long> { [Ironvar] = 100000, [Crovanite] = 100000, [4] = 100000 }));
 
-    private (long Relay, FleetInSpace Fleet) Dock(Player player) => Host.Get<Database>().InTransaction(() =>
+    private (long Relay, FleetInSpace Fleet) Dock(Player player) => Dock(player, static (places, system) => places.RelaysIn(1, system));
+
+    private (long Place, FleetInSpace Fleet) Dock(Player player, Func<DockingPoints, StarSystem, IEnumerable<DockingPoint>> find) => Host.Get<Database>().InTransaction(() =>
     {
-        var places = Host.Get<DockingPoints>();
-        var relay = Territory.Systems.SelectMany(system => places.RelaysIn(1, Host.Get<StarMap>().Find(system)!)).First();
+        var place = Territory.Systems.SelectMany(system => find(Host.Get<DockingPoints>(), Host.Get<StarMap>().Find(system)!)).First();
         var fleet = Host.Get<FleetOrders>().Launch(player, Host.Get<Ships>().FleetsOf(player).First());
-        fleet.System = relay.System;
-        Host.Get<Miners>().Dock(fleet, relay, Now);
-        return (relay.Id, fleet);
+        fleet.System = place.System;
+        Host.Get<Miners>().Dock(fleet, place, Now);
+        return (place.Id, fleet);
     });
 
     private async Task<int> Send(long fleet, DockingPoint place) => (await Game("POST courses/set_fleet_warp_course", Body(("fleet_id", fleet), ("target_node", place.System),
