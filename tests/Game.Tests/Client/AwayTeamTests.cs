@@ -358,6 +358,29 @@ public sealed class AwayTeamTests : IDisposable
         _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Ferrow);
     }
 
+    /// <summary>The player was on the page of their task before.</summary>
+    [Fact]
+    public void NoWayBackLeadsToATaskThatIsOver()
+    {
+        GetReady();
+        var task = Send(Ferrow);
+        OpenCrew();
+        BringBack(task);
+        SeatInShip(Ferrow, "crew/left");
+        _bench.StepUntil(() => _bench.Texts.Contains("YES"));
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        _bench.Await(SectionID.AwayTeamsRewardScreen);
+        _bench.Pass(2);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Click("foot/confirm");
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Missions_AwayTeamsList);
+    }
+
     /// <summary>The question was whether to hurry them.</summary>
     [Fact]
     public void WhoComesBackWhileThePlayerThinksAboutItIsHeard()

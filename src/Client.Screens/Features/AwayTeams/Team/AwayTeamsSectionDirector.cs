@@ -22,8 +22,8 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
     {
         var left = storage.GetState(MySectionId) as AwayTeamsSectionStorageInfo;
         storage.RemoveState(MySectionId);
-        var assignment = storage.LastTriggerArgs as AwayAssignmentInstance ?? (left == null ? null : AwayTeamsManager.Instance.GetAssignment(left.AwayAssignmentID));
-        if (assignment == null)
+        // The way back may bring one that is over.
+        if (((storage.LastTriggerArgs as AwayAssignmentInstance)?.Id ?? left?.AwayAssignmentID) is not { } id || AwayTeamsManager.Instance.GetAssignment(id) is not { } assignment)
             return _assignmentDataContext = null;
 
         // The service fills its list anew for whoever asks.
