@@ -237,6 +237,19 @@ public sealed class DuelTests : IDisposable
         Assert.DoesNotContain(News, _bench.Texts);
     }
 
+    /// <summary>Another device has signed in, or the host's game begins anew.</summary>
+    [Fact]
+    public void WhoseSessionEndsInADuelIsLedBackToIt()
+    {
+        OpenStages();
+        _bench.ClickText("FIGHT");
+        _bench.BeginDuel();
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("Your duel was broken off"));
+    }
+
     /// <summary>A link opens the inbox while the question whether to leave is open.</summary>
     [Fact]
     public void WhoIsLedAwayFromADuelCanFightAnother()

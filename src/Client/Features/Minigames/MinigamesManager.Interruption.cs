@@ -1,4 +1,5 @@
 using System.Linq;
+using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Minigames;
 
@@ -39,7 +40,7 @@ public partial class MinigamesManager
             _brokenOff = "";
             NoteUnderway(SelectedStageConfigId);
         }
-        else if (status.PreviousSection == SectionID.Minigame && status.CurrentSection != SectionID.Login)
+        else if (status.PreviousSection == SectionID.Minigame && !IsAppInitSection(status.CurrentSection))
         {
             NoteUnderway("");
         }
