@@ -12,6 +12,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Challenges;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerTransfer;
 using Vantro.Orvex.Ships;
@@ -80,6 +81,7 @@ public sealed class LadderTests : IDisposable
         _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) is { State: MissionState.Failed });
         _bench.Pass(1);
         Assert.Contains("It got away", _bench.Texts);
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.LadderNews));
         Assert.False(Manager.HasActiveChallengeTimer);
 
         // From home, too, the way back leads over all ladders.

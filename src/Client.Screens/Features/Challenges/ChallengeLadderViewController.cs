@@ -88,15 +88,7 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
         _place.SetIdentifierParams(m_context.ChallengeLadderSpec.IdRefs.ArtId);
         SetAllStates();
 
-        // The player has seen that the ship got away, also after a restart.
-        var slot = m_context.ChallengeLadderSlot.Id;
-        if (NewFlagType.ChallengeFailed.IsKnown(slot))
-        {
-            NewFlagType.ChallengeFailed.Forget(slot);
-            PersistentPrefsManager.Instance.SetInt(ChallengeManager.SeenKey(slot), 1, true);
-            Manager.UpdatePipManager();
-        }
-
+        NoteSeen();
         SemaphoreManager.ClearSemaphore(ChallengeManager.UnlockChallengeLadderSemaphoreCategory);
     }
 
@@ -155,8 +147,21 @@ public class ChallengeLadderViewController : ViewController<ChallengeLadderConte
             SetAnimationState();
         if ((flags & Flags.ACTIVE_MISSION) != 0 && m_context.ChallengeActiveMission is { State: MissionState.InProgress })
             Release(ChallengeButtonType.StartOrRetry);
+        if ((flags & Flags.ACTIVE_MISSION) != 0)
+            NoteSeen();
         if ((flags & (Flags.TIMER | Flags.ACTIVE_MISSION)) != 0)
             SetTimeLeft();
+    }
+
+    /// <summary>The player has seen that the ship got away, also after a restart.</summary>
+    void NoteSeen()
+    {
+        var slot = m_context.ChallengeLadderSlot.Id;
+        if (!NewFlagType.ChallengeFailed.IsKnown(slot))
+            return;
+        NewFlagType.ChallengeFailed.Forget(slot);
+        PersistentPrefsManager.Instance.SetInt(ChallengeManager.SeenKey(slot), 1, true);
+        Manager.UpdatePipManager();
     }
 
     void SetAnimationState()
