@@ -193,6 +193,27 @@ public sealed class LadderTests : IDisposable
         Assert.Contains(_bench.Texts, static text => text.StartsWith($"{Ladder.PowerDifficulty}", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void TheStarOfAShipHasItsMedalThoughThatOfAnotherLadderGotAway()
+    {
+        const int Second = 752;
+        OpenLadder();
+        _bench.ClickText("CHALLENGE IT");
+        _bench.StepUntil(static () => Manager.HasActiveChallengeTimer);
+        _bench.Control("ladder lose");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.GetLadders().Single()) is { State: MissionState.Failed });
+        _bench.Control($"give research {Second} 1");
+        _bench.Control("give resource 3 5000");
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        server.Get<Database>().InTransaction(() =>
+            server.Get<Ladders>().Start(player, server.Get<Ladders>().Of(player).Single(static slot => slot.ChallengeLadderSlotParams.LadderId == Second).Id));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var star = GalaxyNode.Galaxy.GetGalaxyNodeWithId(server.Get<DeployedFleets>().Of(Ladders.OwnerFor(player)).Single().System);
+        Assert.True(OrvexApp.Service<GameWorldService>().HasSystemActiveInProgressChallengeMission(star.Index));
+    }
+
     /// <summary>Who is quick gains more, and the game may be closed before the fight is over.</summary>
     [Fact]
     public void AShipCountsByWhenItWasBeaten()

@@ -15,6 +15,7 @@ public partial class GameWorldService
     readonly List<long> _systemSignificantArmadasCache = new(InitialCapacity);
     List<int>? _systemHostilesCache;
     long _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
+    long _challenge;
 
     /// <summary>How many reasons there are to mark the hostiles of each system. Whoever has one adds it here and takes it away again.</summary>
     public List<int> SystemHostilesCache
@@ -117,12 +118,12 @@ public partial class GameWorldService
     {
         if (mission.Type == MissionType.Challenge && mission.ActiveObjective?.Attributes?.DefeatChallengeNpcInstantiatedAttributes is { } target &&
             TryGetGalaxyNode(target.TargetSystem, out var node))
-            _galaxyNodeIndexWithActiveInProgressChallenge = node.Index;
+            (_challenge, _galaxyNodeIndexWithActiveInProgressChallenge) = (mission.SpecId, node.Index);
     }
 
     void OnMissionEnded(IMission mission)
     {
-        if (mission.Type == MissionType.Challenge)
+        if (mission.SpecId == _challenge)
             _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
     }
 
