@@ -341,6 +341,16 @@ public sealed class ShipyardScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AShipThatJoinsTheHangarIsCountedAtOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("1 / ", StringComparison.Ordinal)));
+        _bench.Control("give ship 2");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("2 / ", StringComparison.Ordinal)), 5);
+    }
+
     /// <summary>The question offered to speed it up, as if that had a price.</summary>
     [Fact]
     public void WhoeverOrdersTheNextShipReadsThatTheLastMinutesOfTheFirstAreFree()

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 
 namespace Vantro.Orvex.ShipConstruction;
@@ -31,6 +32,7 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
         Hear(ref ModuleData.OnModuleUpgradedStatic, OnHangarUpgraded);
         Hear(ref BuffEvents.BuffActivatedEvent, OnBuffUpdated);
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, UpdateLimit);
+        Hear(ref FleetEvents.ShipsAddedEvent, OnShipsAdded);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -51,12 +53,14 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
             UpdateLimit();
     }
 
+    void OnShipsAdded(List<Ship> ships) => UpdateLimit();
+
     void UpdateLimit()
     {
         if (_shipSlotAmountData == null)
             return;
 
-        _shipSlotAmountData.MaxValue = HangarLimit;
+        (_shipSlotAmountData.CurrentValue, _shipSlotAmountData.MaxValue) = (OrvexApp.Service<FleetService>().GetNumOwnedShips(), HangarLimit);
         _shipSlotsAmount.RefreshAppearance();
     }
 }
