@@ -599,6 +599,24 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(": the hold is full", StringComparison.Ordinal)));
     }
 
+    /// <summary>The player thinks about which of their own work to hurry.</summary>
+    [Fact]
+    public void TheListOfBusyBuildersStaysOpenWhileOthersCollectWorkOfTheAlliance()
+    {
+        const int Module = 1016;
+        ArriveWithRoomToBuild();
+        _bench.StepUntil(static () => Yard.GetModuleData(Module)!.CanAffordAllUpgradeCosts());
+        Yard.RequestAction(Yard.GetModuleData(Module)!, ActionType.Upgrade, 0, ActionBehaviour.Default, null);
+        _bench.StepUntil(static () => Yard.GetModuleData(Module)!.Job != null);
+        _bench.Control("give upgrade 0");
+        _bench.Pass(1);
+        Hub.InventoryManager.ShowJobQueueFullPopup(JobType.StarbaseConstruction, StarbaseManager.Instance, null, false, null);
+        _bench.StepUntil(() => _bench.Shows("box/jobs/job"));
+        _bench.Control("yard finish");
+        _bench.StepUntil(static () => Yard.GetModuleData(Module)!.Job == null);
+        _bench.PassWithout(() => !_bench.Shows("box/jobs/job"), 3);
+    }
+
     /// <summary>Nothing that the alliance owns hurries such work, so the list of busy builders leads to a price.</summary>
     [Theory]
     [InlineData(false, false)]
@@ -607,16 +625,7 @@ public sealed class AllianceYardTests : IDisposable
     public void WhatWaitsForABuilderBeginsOnlyIfOneIsBoughtFree(bool buys, bool goesElsewhere)
     {
         const int Third = 1102;
-        ArriveWithAlliance();
-        _bench.Control("yard bank");
-        _bench.Control("yard grow 2");
-        _bench.StepUntil(static () => Yard.GetModuleData(1000)!.CurrentLevel == 2);
-        GrowKeel(3);
-        _bench.Control("yard finish");
-        _bench.Await(SectionID.RewardScreen);
-        _bench.ClickText("COLLECT");
-        _bench.Await(SectionID.Starbase_Exterior);
-        _bench.Control("yard bank");
+        ArriveWithRoomToBuild();
         foreach (var module in new[] { 1016, 1101, Third })
         {
             _bench.StepUntil(() => Yard.GetModuleData(module)!.CanAffordAllUpgradeCosts());
@@ -689,6 +698,21 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Pass(3);
         _bench.Control("give level 20");
         Found("Owls of Weir", "OWLS");
+    }
+
+    /// <summary>The keel is larger than all that stands on it.</summary>
+    private void ArriveWithRoomToBuild()
+    {
+        ArriveWithAlliance();
+        _bench.Control("yard bank");
+        _bench.Control("yard grow 2");
+        _bench.StepUntil(static () => Yard.GetModuleData(1000)!.CurrentLevel == 2);
+        GrowKeel(3);
+        _bench.Control("yard finish");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.ClickText("COLLECT");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control("yard bank");
     }
 
     private void GrowKeel(int level)

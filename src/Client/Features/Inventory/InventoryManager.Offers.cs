@@ -117,7 +117,7 @@ public partial class InventoryManager
 
     void JobDiscardedEventHandler(IJob job)
     {
-        if (_heldRequest is not { } held || job.Type != held.JobType || job.State != JobState.Collected)
+        if (_heldRequest is not { } held || job.Type != held.JobType || job.IsAllianceJob != held.IsAllianceJob || job.State != JobState.Collected)
             return;
 
         // Forgotten before it is sent, since the queue may be full again.
