@@ -362,6 +362,12 @@ public sealed class FleetBarTests : IDisposable
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
         _bench.Pass(1);
 
+        // Whoever thinks about it for long can still say no.
+        _bench.Click("abilities/first");
+        _bench.Pass(35);
+        _bench.Click("answers/cancel");
+        _bench.Pass(1);
+
         // The question comes before what it costs is sold.
         _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [6] = ShopPlay.Owned(6) }));
         _bench.StepUntil(static () => ShopPlay.Owned(6) == 0);

@@ -67,6 +67,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
             return;
 
         Hear(ref SemaphoreManager.SemaphoreReleasedEvent, OnSemaphoreReleased);
+        Hear(ref SemaphoreManager.SemaphoreTimeoutEvent, OnSemaphoreReleased);
         Hear(ref ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent, OnCooldownTimerChangedEvent);
         Hear(ref ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent, OnCooldownTimerChangedEvent);
         Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnEffectComplete);

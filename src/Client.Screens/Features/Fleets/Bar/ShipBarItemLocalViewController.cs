@@ -60,6 +60,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         _isConfirmed = false;
         Hear(ref ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI, OnAbilityActivationStartClick);
         Hear(ref SemaphoreManager.SemaphoreReleasedEvent, CloseActivationFlow);
+        Hear(ref SemaphoreManager.SemaphoreTimeoutEvent, CloseActivationFlow);
         Hear(ref ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent, OnCooldownTimerExpiredEvent);
         Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnAbilityTimerExpiredEvent);
         Hear(ref fleet.StatusEffectsUpdatedEvent, RefreshAppearance);
