@@ -314,6 +314,22 @@ public sealed class WavePlayTests : IDisposable
         }
     }
 
+    /// <summary>For a few seconds the defenders are still there.</summary>
+    [Fact]
+    public void NobodyIsCalledHomeWhoFliesHomeByItself()
+    {
+        GetReady();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets().First(static fleet => fleet.CanLaunch);
+        Waves.CreateOrJoinWaveDefense(Star, fleet, null);
+        _bench.StepUntil(() => fleet.IsInWaveDefense, 60);
+        Assert.True(WayPlanner.CanRecall(fleet));
+        _bench.Control("wave begin");
+        _bench.StepUntil(static () => Waves.GetCurrentWaveDefense()?.Status == WaveDefenseStatus.OnGoing);
+        _bench.Control("wave win");
+        _bench.StepUntil(static () => Waves.GetCurrentWaveDefense() == null);
+        Assert.Equal((true, false), (fleet.IsInWaveDefense, WayPlanner.CanRecall(fleet)));
+    }
+
     [Fact]
     public void WhoLeavesADefenceStaysWhereHeIsByThenAndNobodyIsAskedOnceItHasBegun()
     {

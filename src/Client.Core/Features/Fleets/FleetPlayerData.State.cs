@@ -41,8 +41,8 @@ public partial class FleetPlayerData
     public BattleData? BattleData { get; private set; }
     public bool IsInWaveDefense { get; private set; }
 
-    /// <summary>Nobody leaves a star that is being held.</summary>
-    public bool IsHeldByWaves => IsInWaveDefense && _waveDefenseService?.CurrentWaveDefense?.Status == WaveDefenseStatus.OnGoing;
+    /// <summary>Nobody leaves a star that is being held, and afterwards all fly home together.</summary>
+    public bool IsHeldByWaves => IsInWaveDefense && _waveDefenseService?.CurrentWaveDefense?.Status != WaveDefenseStatus.FormingParty;
     public override long ForbiddenTechRating => ForbiddenTechRatingValue;
 
     public ArmadaAttack? ArmadaAttack
