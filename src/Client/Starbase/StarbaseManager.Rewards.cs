@@ -66,6 +66,7 @@ public partial class StarbaseManager : IClaimableOwner
     {
         if (module.IsAllianceModule)
             return;
+        NoteSeen(NameOfLevel(module));
         if (module.CurrentLevelData == null)
         {
             Debug.LogError("StarbaseManager::ShowRewards – Cannot show rewards as the passed module data is null.");
@@ -86,6 +87,13 @@ public partial class StarbaseManager : IClaimableOwner
             : null;
         if (!ShowRewards(module, explain) && explain != null)
             UIManager.Instance.ShowInTurn(explain);
+    }
+
+    /// <summary>Behind the map the station sleeps, and the game may end before it tells of them.</summary>
+    void NoteUntoldLevels()
+    {
+        if (Service.UntoldUpgrades.Select(NameOfLevel).Except(UnseenLevels).ToList() is { Count: > 0 } levels)
+            UnseenLevels = [.. UnseenLevels, .. levels];
     }
 
     /// <summary>Whoever left the game over the rewards of a new level sees them again, before anybody talks.</summary>

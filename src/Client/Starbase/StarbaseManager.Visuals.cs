@@ -128,6 +128,8 @@ public partial class StarbaseManager
     {
         if (SceneObject.ActiveInHierarchy)
             UpdateStarbaseVisuals();
+        else
+            NoteUntoldLevels();
     }
 
     void OnModuleDataStateChanged(ModuleData module)

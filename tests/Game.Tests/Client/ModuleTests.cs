@@ -827,6 +827,19 @@ public sealed class ModuleTests : IDisposable
         _bench.PassWithout(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen, 5);
     }
 
+    /// <summary>The station sleeps meanwhile, and the game is ended there.</summary>
+    [Fact]
+    public void WhatALevelHasBroughtThatWasCollectedOnTheMapIsShownAtTheNextStart()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        _bench.Control("give module 0 2");
+        _bench.StepUntil(static () => Operations.CurrentLevel == 2);
+        _bench.Restart("MasterScene");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.StepUntil(() => _bench.Texts.Contains("Level 2 reached"));
+    }
+
     /// <summary>The second comes while the first is being shown.</summary>
     [Fact]
     public void EachOfTwoLevelsShowsWhatItBrings()

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>Gathers what happened to the modules of a station. While paused it keeps all of it.</summary>
@@ -8,6 +10,9 @@ public class StarbaseEventContainer
     readonly EventBatch<Harvest> _resourcesHarvested = new();
 
     public bool IsPaused;
+
+    /// <summary>Modules that have risen, and of which nobody has been told yet.</summary>
+    public IReadOnlyList<ModuleData> Upgraded => _moduleDataUpgraded.Waiting;
 
     public void AddModuleDataChanged(ModuleData moduleData)
     {

@@ -75,6 +75,9 @@ public partial class StarbaseService : StationService
     public StarbaseSpec? GetModuleConfig(int moduleId) => GetModuleData(moduleId)?.ConfigData;
     public int GetModuleMaxLevel(int moduleId) => AllModules?[moduleId].MaxLevel ?? 0;
 
+    /// <inheritdoc cref="StarbaseEventContainer.Upgraded"/>
+    public IReadOnlyList<ModuleData> UntoldUpgrades => _eventContainer.Upgraded;
+
     /// <summary>Upgrades and harvests wait until events resume.</summary>
     public void PauseEvents() => _eventContainer.IsPaused = true;
 

@@ -10,6 +10,8 @@ sealed class EventBatch<T>
 {
     List<T> _items = new();
 
+    public IReadOnlyList<T> Waiting => _items;
+
     public void Add(T item) => _items.Add(item);
 
     public void AddOnce(T item)
