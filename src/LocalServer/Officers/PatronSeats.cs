@@ -63,7 +63,8 @@ internal sealed class PatronSeats : ISlots
         }
 
         CheckFree(place);
-        if (places.Exists(other => other.SlotItemId == patron))
+        var former = places.Find(other => other.SlotItemId == patron);
+        if (former != null && HasToStay(former))
         {
             throw HomeRefused.InUse();
         }
@@ -71,7 +72,16 @@ internal sealed class PatronSeats : ISlots
         var stay = _buffs.Time(player, ClientModifierType.ModDrevanerCooldownSpeed, _specs[place.SlotSpecId].DrevanerSlotSpecParams.Cooldown);
         var freeAt = WireTime.Write(_clock.Now.AddSeconds(stay));
         _hosts.Add(player.Id);
-        _buffs.Change(player, () => _database.Run($"insert or replace into patron_seat (player, id, patron, free_at) values ({player.Id}, {id}, {patron}, {freeAt})"));
+        _buffs.Change(player, () =>
+        {
+            _database.Run($"delete from patron_seat where player = {player.Id} and patron = {patron}");
+            _database.Run($"insert or replace into patron_seat (player, id, patron, free_at) values ({player.Id}, {id}, {patron}, {freeAt})");
+        });
+        if (former != null)
+        {
+            _news.Tell(player, "slot:clear", former, null, []);
+        }
+
         _news.Tell(player, "slot:update", place, patron, new JsonObject { ["cooldown_expiration"] = freeAt });
     }
 
@@ -91,9 +101,11 @@ internal sealed class PatronSeats : ISlots
 
     private void CheckFree(EntitySlot place)
     {
-        if (place.DrevanerSlotParams.CooldownExpiration?.ToDateTime() > _clock.Now)
+        if (HasToStay(place))
         {
             throw HomeRefused.NotYet();
         }
     }
+
+    private bool HasToStay(EntitySlot place) => place.DrevanerSlotParams.CooldownExpiration?.ToDateTime() > _clock.Now;
 }

@@ -146,13 +146,26 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains(Reason));
         Assert.Equal(2, _bench.Asked("slot_commander"));
 
+        // Later they change places, and the second is invited first.
+        _bench.Control("clock 14500");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Drevaner_Management);
+        _bench.Pass(1);
+        _bench.ClickText("Imre the Walker");
+        _bench.Pass(0.5f);
+        _bench.Click("first/seat");
+        _bench.Pass(1);
+        Invite("Dravec Kolm", "second/seat", 1);
+        Assert.Equal((3, 1), (_bench.Asked("slot_commander"), _bench.Texts.Count(static text => text == "INVITE")));
+
         void Invite(string patron, string seat, int there)
         {
             _bench.ClickText(patron);
             _bench.Pass(0.5f);
             _bench.Click(seat);
             _bench.Pass(1);
-            _bench.ClickText("INVITE");
+            _bench.Click(seat.Replace("seat", "info/held/asked/answer/invite", StringComparison.Ordinal));
             _bench.StepUntil(() => _bench.Texts.Count(static text => text == "At least another") == there);
             _bench.Pass(1);
         }

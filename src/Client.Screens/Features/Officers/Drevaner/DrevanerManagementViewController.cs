@@ -202,13 +202,14 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
         Drevaners.SlotCommanderInto(entitySlot.Id, officer.Id, new SemaphoreCallbackContainer<bool>(
             _ => ShowSeat(officer), _ => ShowSeat(null), officer.GetCategoryHash(ActionType.Assign), officer.Id));
 
-        // Whoever was refused is no longer there.
+        // Whoever was refused is no longer there, and whoever has come from the other seat has left that.
         void ShowSeat(Officer? seated)
         {
             if (CanvasContext == null)
                 return;
-            var slot = Drevaners.GetCommanderSlots().Find(fresh => fresh.Id == entitySlot.Id);
-            Bind(tile, slot, seated ?? OfficerIn(slot));
+            SetupCommanderSlots();
+            if (seated != null)
+                Bind(tile, Drevaners.GetCommanderSlots().Find(fresh => fresh.Id == entitySlot.Id), seated);
             SortAndGenerateList();
         }
     }
