@@ -24,6 +24,11 @@ internal sealed record Armada(
 
     public long Price { get; init; }
 
+    /// <summary>What its leader has paid to let it begin at once, and in what.</summary>
+    public long Haste { get; init; }
+
+    public long HasteResource { get; init; }
+
     public string Subject => Id.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>0 when the target is no fleet.</summary>

@@ -27,7 +27,7 @@ internal sealed class ArmadaBook
         _database.Table("""
             armada (
                 id integer primary key autoincrement, owner text, alliance int, instance int, system int, x real, y real, kind int, target text, target_owner text, category int, called text, attacks text,
-                capacity int, gate int, resource int default 0, price int default 0)
+                capacity int, gate int, resource int default 0, price int default 0, haste int default 0, haste_resource int default 0)
             """);
         _database.Table("armada_fleet (fleet integer primary key, armada int, player text, certain int default 0)");
         _database.Run($"create index if not exists armada_fleet_armada on armada_fleet (armada)");
@@ -66,6 +66,8 @@ internal sealed class ArmadaBook
         Tell(armada);
         return armada;
     }
+
+    public void NoteHaste(Armada armada, long price, long resource) => _database.Run($"update armada set haste = {price}, haste_resource = {resource} where id = {armada.Id - First}");
 
     /// <summary>Ends an armada, so that its fleets are free again.</summary>
     /// <param name="isBesieging">A map still needs it, to show which station it fights, and forgets it by itself.</param>
@@ -163,6 +165,6 @@ internal sealed class ArmadaBook
         First + row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt32(3), row.GetInt64(4), new Spot(row.GetFloat(5), row.GetFloat(6)), (ArmadaTargetType)row.GetInt32(7), row.GetString(8),
         row.GetString(9), (FleetArmadaCategory)row.GetInt32(10), WireTime.Read(row.GetString(11)), WireTime.Read(row.GetString(12)), row.GetInt32(13), row.GetInt64(14))
     {
-        Resource = row.GetInt64(15), Price = row.GetInt64(16),
+        Resource = row.GetInt64(15), Price = row.GetInt64(16), Haste = row.GetInt64(17), HasteResource = row.GetInt64(18),
     };
 }

@@ -167,6 +167,7 @@ internal sealed class ArmadaDesk(
             throw ArmadaRefused.CantPay();
         }
 
+        book.NoteHaste(armada, price.InstantQuantity, price.InstantResourceId);
         return StartAt(armada, clock.Now.AddSeconds(price.InstantAttackDuration));
     }
 
@@ -224,6 +225,11 @@ internal sealed class ArmadaDesk(
         if (accounts.Find(armada.Owner) is { } leader && armada.Price > 0)
         {
             stock.Give(leader, armada.Resource, armada.Price);
+            if (armada.Haste > 0)
+            {
+                stock.Give(leader, armada.HasteResource, armada.Haste);
+            }
+
             push.AskToSync(leader.Id);
         }
     }

@@ -165,6 +165,7 @@ public sealed class ArmadaTests : GameBench
     public async Task OthersMayGatherAgainstTheSameTargetAndWhoIsLateHasHisPriceBack()
     {
         var player = Host.Get<AccountBook>().Find((await Enter()).Id)!;
+        await Control("give module 23 2");
         var wealth = Host.Get<ResourceStock>().Of(player);
         var rival = Regex.Match(await Control("armada rival 900"), @"at (?<star>\d+) against (?<giant>\d+)").Groups;
         var order = $$"""{"target_type":2,"target_fleet_id":{{rival["giant"]}},"system_id":{{rival["star"]}},"force_create":false}""";
@@ -173,9 +174,11 @@ public sealed class ArmadaTests : GameBench
         Assert.Null((await Game("POST armadas/attack/create", order.Replace("false", "true", StringComparison.Ordinal))).Error);
         var places = Host.Get<ArmadaBook>().All(1).FindAll(armada => armada.Target == rival["giant"].Value).ConvertAll(static armada => armada.Place);
         Assert.True((places[0] - places[1]).Length > 2 * Host.Get<ArmadaDesk>().Radius, "One circle hides the other.");
-        Assert.Single(await Armadas());
+        var armada = Assert.Single(await Armadas());
         Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
 
+        // Also for whoever has paid once more to begin at once.
+        Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().Hasten(player, armada.Id));
         var giant = Host.Get<DeployedFleets>().Find(long.Parse(rival["giant"].Value, CultureInfo.InvariantCulture))!;
         Host.Get<Database>().InTransaction(() => Host.Get<ArmadaDesk>().LoseTarget(giant));
         Assert.Empty(await Armadas());
