@@ -45,7 +45,7 @@ internal sealed class AllianceProducers
             throw waiting < 1 || !IsAtWork(alliance.Id, producer) ? HomeRefused.NothingThere() : HomeRefused.StoreFull();
         }
 
-        Store(alliance.Id, producer with { Amount = waiting - taken, Counted = _clock.Now, Harvested = _clock.Now });
+        Store(alliance.Id, producer with { Amount = waiting - taken, Counted = _clock.Moment, Harvested = _clock.Moment });
         _bank.Put(alliance, new Dictionary<long, long> { [producer.Resource] = taken });
         Tell(alliance);
         return (producer.Resource, taken);
@@ -70,7 +70,7 @@ internal sealed class AllianceProducers
     /// <summary>Changes levels or the place. What was made until then counts by the old ones.</summary>
     public void Change(Alliance alliance, Action change)
     {
-        Of(alliance.Id).ForEach(producer => Store(alliance.Id, producer with { Amount = Count(alliance.Id, producer), Counted = _clock.Now }));
+        Of(alliance.Id).ForEach(producer => Store(alliance.Id, producer with { Amount = Count(alliance.Id, producer), Counted = _clock.Moment }));
         change();
         Tell(alliance);
     }
@@ -94,7 +94,7 @@ internal sealed class AllianceProducers
 
     private long Count(long alliance, Producer producer)
     {
-        var made = IsAtWork(alliance, producer) ? (long)((_clock.Now - producer.Counted).TotalHours * (float)Worth(alliance, ClientModifierType.ModResourceGeneration, producer.Resource)) : 0;
+        var made = IsAtWork(alliance, producer) ? (long)((_clock.Moment - producer.Counted).TotalHours * (float)Worth(alliance, ClientModifierType.ModResourceGeneration, producer.Resource)) : 0;
         return Math.Clamp(made + producer.Amount, 0, Worth(alliance, ClientModifierType.ModResourceProducerResourceStorage, producer.Resource));
     }
 
@@ -120,7 +120,7 @@ internal sealed class AllianceProducers
 
             if (!known.TryGetValue(id, out var producer))
             {
-                Store(alliance, producer = new Producer(id, resource, 0, _clock.Now, _clock.Now));
+                Store(alliance, producer = new Producer(id, resource, 0, _clock.Moment, _clock.Moment));
             }
 
             producers.Add(producer with { Resource = resource });

@@ -38,7 +38,7 @@ internal sealed class Producers : IPlayerState, IBuffFollower
         }
 
         _stock.Give(player, producer.Resource, taken);
-        Store(player, producer with { Amount = waiting - taken, Counted = _clock.Now, Harvested = _clock.Now });
+        Store(player, producer with { Amount = waiting - taken, Counted = _clock.Moment, Harvested = _clock.Moment });
         return (producer.Resource, taken);
     }
 
@@ -46,7 +46,7 @@ internal sealed class Producers : IPlayerState, IBuffFollower
     public IEnumerable<long> FullOf(Player player) =>
         Of(player).Where(producer => Count(player, producer) is > 0 and var waiting && waiting == StorageOf(player, producer)).Select(static producer => producer.Module);
 
-    public void BeforeChange(Player player) => Of(player).ForEach(producer => Store(player, producer with { Amount = Count(player, producer), Counted = _clock.Now }));
+    public void BeforeChange(Player player) => Of(player).ForEach(producer => Store(player, producer with { Amount = Count(player, producer), Counted = _clock.Moment }));
 
     public void AfterChange(Player player) => Of(player);
 
@@ -61,7 +61,7 @@ internal sealed class Producers : IPlayerState, IBuffFollower
 
     private long Count(Player player, Producer producer)
     {
-        var made = (long)((_clock.Now - producer.Counted).TotalHours * (float)_buffs.Value(player, ClientModifierType.ModResourceGeneration, producer.Resource));
+        var made = (long)((_clock.Moment - producer.Counted).TotalHours * (float)_buffs.Value(player, ClientModifierType.ModResourceGeneration, producer.Resource));
         return Math.Max(0, Math.Min(made + producer.Amount, StorageOf(player, producer)));
     }
 
@@ -85,7 +85,7 @@ internal sealed class Producers : IPlayerState, IBuffFollower
 
             if (!known.TryGetValue(id, out var producer))
             {
-                Store(player, producer = new Producer(id, resource, 0, _clock.Now, _clock.Now));
+                Store(player, producer = new Producer(id, resource, 0, _clock.Moment, _clock.Moment));
             }
 
             producers.Add(producer with { Resource = resource });

@@ -1,7 +1,11 @@
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -52,6 +56,26 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(2, await Level(Operations));
         Assert.True(await Power() > power);
         Assert.Empty(await Jobs());
+    }
+
+    /// <summary>It makes half as much again, and what was made until its end is written down.</summary>
+    [Fact]
+    public async Task ABoostThatEndsWhileTheGameIsClosedWorksNoLonger()
+    {
+        const long RichSeam = 2;
+        await SignIn();
+        await Game("POST sync");
+        var player = Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+        var (places, spec) = (Host.Get<BoostPlaces>(), Host.Get<StaticTables>().Get<StaticSyncConsumableSpecsResponse>().Spec.First(static boost => boost.Id == RichSeam));
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Boosts>().Give(player, RichSeam, 1);
+            Host.Get<Boosts>().Use(player, RichSeam, places.Of(player).First(place => places.Takes(place, spec)).Id);
+        });
+        Time.Advance(3 * 3600);
+        Assert.Equal(0, await Ask("starbase/harvest", """{"module_id": 1}"""));
+        Restart(() => Time.Advance(3 * 3600));
+        Assert.Equal(900, (int)(await State())["resource_producers"]!["1"]!["current_amount"]!);
     }
 
     [Fact]
