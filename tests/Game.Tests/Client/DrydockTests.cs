@@ -72,6 +72,12 @@ public sealed class DrydockTests : IDisposable
         Assert.False(_bench.Shows("box/upgrade"));
         Assert.Equal((1, 1), (_bench.Asked("instant_ship_level"), _bench.Asked("upgrade_ship_component")));
 
+        // What is as good as it gets is called what it is, and has no price.
+        _bench.Click("parts/a");
+        _bench.Pass(1);
+        Assert.Equal(("Tier 2", 0), (_bench.TextOf("box/head/words/tier"), _bench.Find("box/costs").Transform.Children.Count));
+        _bench.Press(Key.Escape);
+
         Improve(ship!, 1);
         for (var level = 3; level <= ship!.MaxLevel; level++)
         {

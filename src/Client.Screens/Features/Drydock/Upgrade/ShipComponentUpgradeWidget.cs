@@ -1,6 +1,6 @@
 namespace Vantro.Orvex.ShipManagement;
 
-/// <summary>What a part would become, beside what it is, and the price.</summary>
+/// <summary>What a part would become, beside what it is, and the price. One that is as good as the tier allows is shown as it is.</summary>
 public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
 {
     static readonly int Upgradable = NameHash.Of("Upgradable");
@@ -19,7 +19,7 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
 
     protected override void OnDidBindContext()
     {
-        var shown = m_context.UpgradeSpec ?? m_context.Spec!;
+        var shown = m_context is { IsUpgraded: false, UpgradeSpec: { } better } ? better : m_context.Spec!;
         _componentName.SetIdentifierParams(shown.IdRefs.LocaId);
         _componentDescription.SetIdentifierParams(shown.IdRefs.LocaId);
         _componentTier.SetTextParameters(shown.Tier);
@@ -30,7 +30,7 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
             _statGroupWidget.Compare(m_context.UpgradeSpec);
         _statGroupWidget.Present(DataProvider, m_context.Spec);
         _forNextTier.SetActive(!m_context.IsUpgraded && m_context.Spec!.GetSupportedStats() is not { Length: > 0 });
-        _costs.ClearAndGenerateContents(DataProvider, m_context.UpgradeCost?.ToList() ?? []);
+        _costs.ClearAndGenerateContents(DataProvider, m_context.IsUpgraded ? [] : m_context.UpgradeCost?.ToList() ?? []);
         _upgradeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ShipComponentUpgradeViewController.Category, ShipComponentUpgradeViewController.LockOf(m_context.Ship!));
         OnClick(_upgradeButton, RequestUpgrade);
         if (m_context.Ship!.Fleet is { } fleet)
