@@ -313,7 +313,7 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
             ShipStats = { [ship.Id] = new ShipAttributes() },
             ShipAttributes = { [ship.Id] = new ShipAttributes() },
             DeployedShips = { [ship.Id] = new DeployedShip { ComponentIds = { _specs.PartsOf(ship) } } },
-            ActiveBuffs = { _specs.BonusesOf(ship).Select(bonus => new ActiveBuff { BuffId = bonus.Buff.BuffId, ActivatorId = ship.Id, Ranks = { bonus.Ranks.Select(static rank => (long)rank) } }) },
+            ActiveBuffs = { _specs.LastingBonusesOf(ship).Select(bonus => new ActiveBuff { BuffId = bonus.Buff.BuffId, ActivatorId = ship.Id, Ranks = { bonus.Ranks.Select(static rank => (long)rank) } }) },
         };
     }
 

@@ -223,7 +223,7 @@ internal sealed class DeployedFleets : IPlayerState
             ["attributes"] = Table((FleetStrength, stats.Sum(ship => ship.Strength))),
             ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed)),
                 (CloakingDuration, 1 + _specs.ShareOf(ships[0], ClientModifierType.ModSkillCloakingDuration))),
-            ["active_buffs"] = new JsonArray([.. _specs.BonusesOf(ships[0]).Select(bonus => new JsonObject
+            ["active_buffs"] = new JsonArray([.. _specs.LastingBonusesOf(ships[0]).Select(bonus => new JsonObject
             {
                 ["buff_id"] = bonus.Buff.BuffId,
                 ["activator_id"] = bonus.Officer == 0 ? ships[0].Id : bonus.Officer,

@@ -60,6 +60,9 @@ internal sealed class ShipSpecs
     /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research, boosts and patrons, what it carries, and what its crew can do.</summary>
     public IEnumerable<ShipBonus> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship)).Concat(_bridge.Of(ship).Talents);
 
+    /// <summary>What of it works from the dock on. What others are told of a fleet has no more than its dock shows, or the same ship would look stronger out there.</summary>
+    public IEnumerable<ShipBonus> LastingBonusesOf(Ship ship) => BonusesOf(ship).Where(static bonus => bonus.Buff.TriggerCode != Fighter.CombatStart);
+
     /// <summary>What of it helps in fights, with luck.</summary>
     public IReadOnlyList<ShipBonus> TalentsOf(Ship ship) => [.. BonusesOf(ship).Where(static bonus => bonus.Buff.TriggerCode == Fighter.CombatStart)];
 

@@ -123,7 +123,7 @@ internal sealed class ScanStation(
             ShipCosmetics = { crew[0].Looks },
             ForbiddenTechs = { crew.Select(techs.CarriedBy).OfType<FoundTech>().Select(static tech => new ForbiddenTechData { Id = tech.Id, Level = tech.Level, Tier = tech.Tier }) },
         };
-        foreach (var bonus in specs.BonusesOf(crew[0]))
+        foreach (var bonus in specs.LastingBonusesOf(crew[0]))
         {
             fleet.ActiveBuffs.Add(new ActiveBuff
             {

@@ -32,6 +32,7 @@ using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Starbase;
@@ -69,6 +70,12 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void AFleetIsSentToAStar()
     {
+        // Whose manoeuvre works in fights only.
+        const long strell = 871947321;
+        _bench.Control("give officer strell");
+        _bench.StepUntil(static () => OrvexApp.Service<OfficerService>().GetOfficerById(strell) != null);
+        OfficerManager.Instance.AssignFleetOfficers(Fleet.ID, [strell], new(null, null));
+        _bench.StepUntil(static () => Fleet.Captain != null);
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
         _bench.Tap(POI.Get(star)!);

@@ -170,7 +170,7 @@ public sealed class ThreatTests : ClientBench
         var record = new DeployedFleetJSON
         {
             FleetId = ship.Fleet, Uid = ship.Owner, FleetType = DeployedFleetType.Player, ShipIds = [ship.Id], HullIds = [ship.Hull], Attributes = [], Stats = [],
-            ActiveBuffs = [.. specs.BonusesOf(ship).Select(static bonus => new ActiveBuffJSON { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer, Ranks = [.. bonus.Ranks] })],
+            ActiveBuffs = [.. specs.LastingBonusesOf(ship).Select(static bonus => new ActiveBuffJSON { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer, Ranks = [.. bonus.Ranks] })],
             ShipTiers = new() { [ship.Id] = ship.Tier }, ShipLevels = new() { [ship.Id] = ship.Level }, ShipLevelPercentages = new() { [ship.Id] = 0 },
             ShipAttributes = new() { [ship.Id] = new() { [(int)ClientModifierType.ShipHullDamage] = (float)ship.Damage } }, ShipStats = [],
             ShipComponents = new() { [ship.Id] = [.. specs.PartsOf(ship)] }
