@@ -246,6 +246,7 @@ public sealed class ShipyardScreenTests : IDisposable
 
     [Theory]
     [InlineData(5, 2, "Meridian")]
+    [InlineData(6, 2, "Kestrel")]
     [InlineData(7, 1, "Rampart")]
     public void WhatANewShipCanDoIsExplainedOnceOneThingAtATime(long hull, int abilities, string name)
     {
