@@ -429,6 +429,23 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<ShipConstructionBlueprintWidget>(), static card => card.SceneObject.Find("hull/new") is { ActiveInHierarchy: true });
     }
 
+    /// <summary>Also for whoever has looked elsewhere meanwhile.</summary>
+    [Fact]
+    public void AfterTheOrderTheWayBackLeadsHome()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.ShipConstruction_HullSelection);
+        _bench.ClickText("Gleaner");
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        _bench.Go(SectionID.GameSettings);
+        _bench.Press(Key.Escape);
+        Open(SectionID.ShipConstruction_Details, "BUILD");
+        _bench.Click("build/orders/action");
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     /// <summary>Also for whoever closes the game right after the order, without leaving the list.</summary>
     [Fact]
     public void AShipThatWasOrderedIsNewNoMore()

@@ -144,7 +144,7 @@ public class ShipConstructionManager : IActionHandler
         {
             // The player went elsewhere before the answer came.
         }
-        else if (Hub.SectionManager.PreviousSection == SectionID.ShipConstruction_HullSelection)
+        else if (Hub.SectionManager.History.Last == SectionID.ShipConstruction_HullSelection)
         {
             SectionManager.GoBack();
         }
