@@ -12,6 +12,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
@@ -412,6 +413,23 @@ public sealed class EventScreenTests : IDisposable
         _bench.Pass(1);
         Hub.SectionManager.TriggerGoBackToLastValidSection(false);
         _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    /// <summary>Until then there is nothing to hurry for.</summary>
+    [Fact]
+    public void TheWeekendStallTellsHowLongItStaysOnceItIsOpen()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("sale 9501 3600 90000");
+        _bench.Control("sale 9502 7200 90000");
+        _bench.Go(SectionID.Tournament_Group_Selection);
+        _bench.ClickText("Fair stall");
+        _bench.StepUntil(() => _bench.Texts.Contains("LOOK INSIDE"));
+        Assert.False(HasClock());
+        _bench.Control("clock 3600");
+        _bench.StepUntil(HasClock, 120);
+
+        static bool HasClock() => Scenes.FindAll<BundleBucketWidget>().Single(static card => card.Context != null).SceneObject.Find("stage/ends")!.ActiveInHierarchy;
     }
 
     /// <summary>A single thing says what it is for, a crate also what may lie in it. Several things are listed.</summary>

@@ -48,7 +48,9 @@ public class BundleBucketWidget : Widget<BundleBucket>, IDataContextProvider, IS
             _scrollerController!.ReportBucketImpression(m_context.Bucket.Id);
     }
 
-    public Bundle? GetBundleWithNearestExpiry() => m_context?.Bundles.Where(static bundle => bundle.ExpiryTimerData != null).MinBy(static bundle => bundle.ExpiryTimerData!.DueTime);
+    /// <summary>Of those that can be had.</summary>
+    public Bundle? GetBundleWithNearestExpiry() => m_context?.Bundles.Where(static bundle => bundle.ExpiryTimerData != null && bundle.CurrentState == Shop.BundleState.Ready)
+        .MinBy(static bundle => bundle.ExpiryTimerData!.DueTime);
 
     public bool CheckClaimableFreeBundle(Bundle bundle) =>
         bundle.CanBePurchased() && bundle.Amount != 0 && bundle.Metadata is { SkipOnClaimAll: false } && bundle.IsGift;
