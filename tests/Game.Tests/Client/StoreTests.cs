@@ -16,7 +16,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class StoreTests : IDisposable
 {
-    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003, FreeIntel = 2501, FreeOre = 2502, DailyGift = 1107, Parcel = 1112;
+    private const long Lumerac = 1, FreeCrate = 1001, Crates = 1003, FreeIntel = 2501, FreeOre = 2502, MonthOfMail = 1105, DailyGift = 1107, Parcel = 1112;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -154,10 +154,17 @@ public sealed class StoreTests : IDisposable
         _bench.GoHome();
         _bench.StepUntil(() => !_bench.Shows("offers/sale/pill/new"));
 
+        // What is sold for a month brings its first parcel at once.
+        _bench.Control("give module 0 3");
+        _bench.Control("give resource 1 1000");
+        Fetch(ShopCategory.Lumerac);
+        Buy(Offer(MonthOfMail), 1);
+        _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 1);
+
         // The gift of the day comes back, the parcel doesn't.
         _bench.Control("clock 90000");
         _bench.Frame = 0.5f;
-        _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 1, 100);
+        _bench.StepUntil(static () => Badge(PipType.DailyOffers) == 2, 100);
     }
 
     private static long Badge(PipType type) => Hub.PipManager.GetPipCount(type);

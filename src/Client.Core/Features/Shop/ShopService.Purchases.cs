@@ -91,6 +91,10 @@ public partial class ShopService
         var limited = ShelvesWith(goods.Where(static good => good.Bundle.Amount >= 0));
         foreach (var (bundle, quantity) in goods)
         {
+            // What it brings day by day can be had from now on, and stands on another shelf.
+            Bundle? part = null;
+            if (bundle.SecondaryBundleId != 0 && TryGetBundle(bundle.SecondaryBundleId, ref part))
+                limited += (ShopCategory)part!.Category;
             bundle.CountPurchase(quantity);
             _eventContainer.AddPurchaseComplete(bundle);
         }
