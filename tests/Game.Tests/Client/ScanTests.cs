@@ -47,7 +47,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ScanTests : IDisposable
 {
-    private const long Ember = 1101;
+    private const long Ember = 1101, QuietHarvest = 13;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -395,16 +395,35 @@ public sealed class ScanTests : IDisposable
     [Fact]
     public void NobodyGathersAgainstTheStationOfAFriend()
     {
-        const long quietHarvest = 13;
-        MakeFriends(quietHarvest);
-        var star = _bench.Server.Get<AllianceStations>().SystemOf(quietHarvest)!.Id;
+        MakeFriends(QuietHarvest);
+        TapStationOf(QuietHarvest);
+        _bench.StepUntil(() => _bench.Texts.Contains("You can’t attack friends of your alliance."), 10);
+        Assert.False(CanPress("orders/gather"));
+    }
+
+    /// <summary>It is a crate for everybody, and nothing that a hold has to have room for.</summary>
+    [Fact]
+    public void TheStationOfAnotherAllianceTellsWhatThereIsToWin()
+    {
+        _bench.Control("give level 20");
+        TapStationOf(QuietHarvest);
+        _bench.StepUntil(() => _bench.Shows("loot/chest") && _bench.Shows("facts/threat"), 10);
+        Assert.False(_bench.Shows("loot/nothing"));
+        _bench.Pass(1);
+        _bench.Click("closer/scan");
+        _bench.Await(SectionID.Combat_Scan);
+        _bench.StepUntil(() => _bench.Shows("loot/amounts/chest"));
+        Assert.False(_bench.Shows("loot/nothing"));
+    }
+
+    private void TapStationOf(long alliance)
+    {
+        var star = _bench.Server.Get<AllianceStations>().SystemOf(alliance)!.Id;
         _bench.Server.Get<LocalServer.Galaxy.VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), star);
         _bench.Control("give resource 2 1");
         _bench.StepUntil(() => GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).IsViewable);
         _bench.OpenMap(new NodeAddress(star));
-        Tap(Scenes.FindAll<POI>().Single(static poi => poi.AllianceId == quietHarvest));
-        _bench.StepUntil(() => _bench.Texts.Contains("You can’t attack friends of your alliance."), 10);
-        Assert.False(CanPress("orders/gather"));
+        Tap(Scenes.FindAll<POI>().Single(poi => poi.AllianceId == alliance));
     }
 
     private bool CanPress(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;

@@ -80,7 +80,7 @@ public partial class BattleTargetData
     }
 
     public IdRefs? ChestIdRefs =>
-        TargetStarbaseData?.DetailedScanData is { } station ? station.HasChest ? station.ChestIdRefs : null
+        (TargetStarbaseData?.DetailedScanData ?? TargetAllianceStarbaseData?.DetailedScanData) is { } station ? station.HasChest ? station.ChestIdRefs : null
         : TargetFleetDeployedData?.LatestQuickScanData is { } fleet ? fleet.HasChest ? fleet.ScanResult?.ChestRefId : null
         : BattleResultData?.UserChestIdRefs;
 

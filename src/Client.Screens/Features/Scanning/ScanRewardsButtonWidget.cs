@@ -33,7 +33,7 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
 
     public static State GetState(BattleTargetData battle)
     {
-        if (battle.IsAllianceStarbase)
+        if (battle is { HasBattleHappened: true, IsAllianceStarbase: true })
             return battle.IsPlayerAllianceStarbase ? Lost(battle) : WithoutChest(battle);
         if (battle.HasBattleHappened)
             return !battle.DidPlayerWinBattle ? Lost(battle)

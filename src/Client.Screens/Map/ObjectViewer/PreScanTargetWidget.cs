@@ -347,6 +347,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var atRisk = own.IsDeployed && target.EngagementThreatLevel is ThreatLevel.Hard or ThreatLevel.VeryHard ? (long)(hold.CurrentCargo.CurrentValue - hold.ProtectedCargoProgress.MaxValue) : 0;
         if (atRisk > 0)
             return new LocaleTextContext("cargo_at_risk", "scanning_information") { TextParameters = [atRisk] };
+        // What is won there goes to nobody's hold.
+        if (target.IsAllianceStarbase)
+            return null;
         if (own.IsDeployed && own.CargoResourceFillLevel >= AsGoodAsFull)
             return new LocaleTextContext("hold_full", "mining");
         var room = (long)(hold.CurrentCargo.MaxValue - hold.CurrentCargo.CurrentValue);
