@@ -401,7 +401,7 @@ public sealed class ScanTests : IDisposable
         Assert.False(CanPress("orders/gather"));
     }
 
-    /// <summary>It is a crate for everybody, and nothing that a hold has to have room for.</summary>
+    /// <summary>It is a crate for everybody, and nothing that a hold has to have room for. Nobody stands by the station.</summary>
     [Fact]
     public void TheStationOfAnotherAllianceTellsWhatThereIsToWin()
     {
@@ -409,6 +409,7 @@ public sealed class ScanTests : IDisposable
         TapStationOf(QuietHarvest);
         _bench.StepUntil(() => _bench.Shows("loot/chest") && _bench.Shows("facts/threat"), 10);
         Assert.False(_bench.Shows("loot/nothing"));
+        Assert.False(_bench.Shows("PreScanStationTargetWidget/defenders"));
         _bench.Pass(1);
         _bench.Click("closer/scan");
         _bench.Await(SectionID.Combat_Scan);

@@ -19,7 +19,7 @@ public class DefendingShipStripWidget : Widget<BattleTargetData>
     public bool HasShips(BattleTargetData target) => ShipsOf(target).Any();
 
     IEnumerable<TargetData> ShipsOf(BattleTargetData target) =>
-        target.TargetFleets.Take(target.TargetFleetCount).Where(ship => _showSentinels || ship.HullType != HullType.Defense);
+        target.TargetFleets.Take(target.TargetFleetCount).Where(ship => _showSentinels || ship is { IsAllianceStarbase: false, HullType: not HullType.Defense });
 
     protected override void SetWidgetData()
     {
