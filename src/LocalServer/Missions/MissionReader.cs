@@ -118,14 +118,14 @@ internal sealed partial class MissionReader(
         }
     }
 
-    /// <summary>Whoever wins at once has done the next step, too.</summary>
+    /// <summary>Whoever wins at once has done the next step, too, and hears what is said about it.</summary>
     private void CheckEncounters(List<XElement> steps)
     {
         for (var i = 0; i < steps.Count; i++)
         {
-            if (steps[i].Name == "meet" && (i + 1 == steps.Count || steps[i + 1].Name != "hunt" || steps[i].Element("after") != null))
+            if (steps[i].Name == "meet" && (i + 1 == steps.Count || steps[i + 1].Name != "hunt" || steps[i + 1].Element("before") != null || steps[i].Element("after") != null))
             {
-                file.Fault(steps[i], "A <hunt> stands behind this, and nobody speaks after this: what there is to say hangs on who has won.");
+                file.Fault(steps[i], "A <hunt> stands behind this, and nobody speaks between them: what there is to say hangs on who has won.");
             }
         }
     }

@@ -698,6 +698,12 @@ public sealed class MissionHudTests : IDisposable
         });
         _bench.StepUntil(DialogueSystem.IsDialogueActive);
         Assert.Equal(["Paid", "He’s"], Hear());
+
+        // Nor does the log know of one.
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Click("marks/said");
+        _bench.Pass(1);
+        Assert.Equal(5, Scenes.FindAll<MissionDialogueListItemWidget>().Count(static entry => entry.IsActiveAndEnabled));
     }
 
     /// <summary>Nobody talks on the page, where the player is ready to give before they were thanked for coming.</summary>

@@ -136,10 +136,10 @@ public partial class MissionManager
         SayAllOf(mission, objective, objective is MissionObjective { WasPassedOver: true }, next);
     }
 
-    /// <summary>What happens in the story is heard in order, also where it was done before anybody could ask. Only whoever has won a first fight needs no words for the second one.</summary>
+    /// <summary>What happens in the story is heard in order, also where it was done before anybody could ask.</summary>
     void SayAllOf(IMission mission, IMissionObjective done, bool wasPassedOver, DialogueData? next)
     {
-        if (wasPassedOver && done is { IsDilemmaChoice: false, IsDilemmaOutcome: false } && (IsFirst(mission, done) || done.Type != ObjectiveType.DefeatNpcInstantiated))
+        if (wasPassedOver && done is { IsDilemmaChoice: false, IsDilemmaOutcome: false })
             Say(mission, done.ObjectiveStart, next);
         Say(mission, done.ObjectiveEnd, next);
     }
