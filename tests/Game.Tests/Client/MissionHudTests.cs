@@ -794,6 +794,24 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(Gestures.IsBlocked);
     }
 
+    /// <summary>However long they were away: only the answer is missing to the pay.</summary>
+    [Fact]
+    public void WhoLeavesRightAfterADecisionIsAnsweredWhenTheyComeBack()
+    {
+        const int Bigger = 5014;
+        _bench.ArriveAtHome();
+        foreach (var order in new[] { "give mission", "mission", "mission", "mission" })
+            _bench.Control($"{order} {Bigger}");
+        ListenUntil(CanChoose);
+        _bench.Click("cards/b/foot/choose");
+        _bench.StepUntil(() => Mission(Bigger).ActiveObjective is { IsDilemmaOutcome: true });
+        _bench.RestartAll("MasterScene", away: 7200);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(DialogueSystem.IsDialogueActive, 5);
+        ListenToAll();
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+    }
+
     /// <summary>The second answer would be refused, after words that aren't true.</summary>
     [Fact]
     public void WhatWasDecidedOrGivenInAnotherWindowIsNoLongerAskedFor()

@@ -4,7 +4,7 @@ namespace Vantro.Orvex.Missions;
 
 /// <summary>
 /// Keeps the story quiet when the player comes back after more than an hour: they read what happened, and do what they have come for. It goes on when
-/// they rest, or when they have brought it on themselves. Whoever has no menu yet has come for the story.
+/// they rest, or when they have brought it on themselves. Whoever has no menu yet has come for the story, and so has whoever waits for an answer.
 /// </summary>
 public sealed class Homecoming
 {
@@ -28,10 +28,11 @@ public sealed class Homecoming
     static int Now => (int)(DateTimeUtils.UtcNow - DateTime.UnixEpoch).TotalMinutes;
 
     /// <summary>Somebody has signed in.</summary>
-    internal void Begin()
+    /// <param name="isToBeAnswered">They left right after a decision, and their pay comes behind the answer to it.</param>
+    internal void Begin(bool isToBeAnswered)
     {
         _minute = Now;
-        IsSettlingIn = _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence && TutorialManager.HasMenu;
+        IsSettlingIn = !isToBeAnswered && _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence && TutorialManager.HasMenu;
         (_restsSince, _hasActed) = (Clock.UnscaledTime, false);
         NoteSeen();
     }

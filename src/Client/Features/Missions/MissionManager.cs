@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Kept = Vantro.Engine.Preferences;
 
 namespace Vantro.Orvex.Missions;
@@ -143,7 +144,7 @@ public partial class MissionManager : MonoSingleton<MissionManager>
     {
         // Joins again, and so hears it last: the next talk begins with the end of one, and music that ends with a talk would end with the new one.
         GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Subscribe(OutroFinished);
-        Homecoming.Begin();
+        Homecoming.Begin(isToBeAnswered: Active.Any(static mission => mission is { IsComplete: false, ActiveObjective: { IsDilemmaOutcome: true, Type: ObjectiveType.DummyObjective } }));
         Service?.ForceFiringEvents();
         TakeUpUnsaid();
         TryProcessNextNotification();
