@@ -620,6 +620,34 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Equal((isOffered, !isOffered), (_bench.Shows("orders/join"), _bench.Texts.Contains(OnlyOne)));
     }
 
+    /// <summary>One of them fights, whichever is the stronger.</summary>
+    [Fact]
+    public void TheListCountsTwoFleetsOfOneCommanderOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give module 18 1");
+            _bench.Control("give ship 5");
+            _bench.Control("alliance join AMBER");
+        });
+        _bench.ArriveAtHome();
+        var called = FollowTheCall();
+        foreach (var ship in FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip).ToList())
+            Place(ship, called, default);
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas() is [{ MemberFleets.Count: >= 2, CurrentEligibleFleets.Count: > 0 }]);
+        var armada = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0];
+        var size = $"Fleets: {armada.MemberFleetIds.Count - 1} of {armada.FleetCapacity}";
+        _bench.Go(SectionID.Alliance_Armadas);
+        Assert.Equal(size, _bench.TextOf("size/number"));
+
+        // From afar, too.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Armadas);
+        _bench.StepUntil(() => _bench.TextOf("size/number") == size);
+    }
+
     /// <summary>The price of a leap comes after the question whether to leave at all.</summary>
     [Fact]
     public void WhoCanLeapHomeIsAskedFirstWhetherToLeaveTheArmada()

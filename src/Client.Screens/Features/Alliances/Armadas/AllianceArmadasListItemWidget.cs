@@ -65,9 +65,12 @@ public class AllianceArmadasListItemWidget : Widget<ArmadaAttack>
         _locationLabel.SetIdentifierParams(m_context.NodeAddress?.System ?? 0);
         // In another system only what a scan from afar has told is known of it.
         _animator.SetBoolSafe(IsSeen, ShowTarget());
-        // Fleets that are still on their way count, too.
-        _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, int.Max(m_context.MemberFleetIds.Count, m_context.CurrentEligibleFleetsEstimatedCount)), m_context.FleetCapacity);
+        _sizeLabel.SetTextParameters(int.Min(m_context.FleetCapacity, CountFighters(m_context)), m_context.FleetCapacity);
     }
+
+    /// <summary>Of each commander one fleet fights, unless the armada is theirs alone. Those that are still on their way count, too.</summary>
+    static int CountFighters(ArmadaAttack armada) => armada is { Kind: not ArmadaKind.Solo, TargetLocationData: null, CurrentEligibleFleetsEstimatedCount: > 0 and var commanders } ? commanders
+        : armada.MemberFleetIds.Count - armada.MemberFleets.Count(fleet => ArmadaManager.Instance.IsInReserve(fleet, armada));
 
     bool ShowTarget()
     {
