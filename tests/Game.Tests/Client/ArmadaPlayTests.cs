@@ -648,6 +648,24 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("size/number") == size);
     }
 
+    [Fact]
+    public void WhoThinksBetterOfLeavingAnArmadaStaysOnTheWayToIt()
+    {
+        SetOut(FleetState.WarpCharging);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.StepUntil(() => _bench.Shows("orders/stop") && PlayBench.TakesClicks(_bench.Find("orders/stop")), 5);
+        var asked = _bench.Asked("warp_course");
+        _bench.Click("orders/stop");
+        _bench.StepUntil(() => _bench.Texts.Contains("Leave the armada?"), 5);
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.Pass(3);
+        Assert.Equal((asked, true), (_bench.Asked("warp_course"), Fleet.ArmadaAttack != null));
+    }
+
     /// <summary>The price of a leap comes after the question whether to leave at all.</summary>
     [Fact]
     public void WhoCanLeapHomeIsAskedFirstWhetherToLeaveTheArmada()
@@ -1385,7 +1403,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Any(static armada => armada.HasFleetAsEligible(Fleet.ID)));
     }
 
-    private void SetOut()
+    private void SetOut(FleetState until = FleetState.Warping)
     {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ =>
@@ -1397,7 +1415,7 @@ public sealed class ArmadaPlayTests : IDisposable
         FollowTheCall();
         _bench.StepUntil(() => _bench.Shows("orders/join") && _bench.Find("orders/join").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Click("orders/join");
-        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Warping);
+        _bench.StepUntil(() => Fleet.CurrentState == until);
     }
 
     /// <summary>The alliance calls an armada, and its list leads to the circle.</summary>

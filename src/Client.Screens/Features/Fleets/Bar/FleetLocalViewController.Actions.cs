@@ -134,10 +134,12 @@ public partial class FleetLocalViewController : IActionHandler
         var (category, id) = (target.GetCategoryHash(type), target.Id);
         SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value);
         SemaphoreManager.RaiseSemaphore(category, id);
-        return new CallbackContainer<int>(_ =>
+        return new CallbackContainer<int>(answer =>
         {
             Clear(Reason.Success);
-            onSuccess?.Invoke();
+            // 0 says that the player was asked, and thought better of it.
+            if (answer != 0)
+                onSuccess?.Invoke();
         }, error =>
         {
             Clear(Reason.Error);
