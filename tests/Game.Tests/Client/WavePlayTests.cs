@@ -283,6 +283,20 @@ public sealed class WavePlayTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasLostAllShipsIsCountedNowhereAnyMore()
+    {
+        GetReady();
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity) != null);
+        _bench.Pass(1);
+        Place.OngoingChallenge!.PlayerFleetsMap["somebody"] = new PlayerFleetList { FleetList = { 1 } };
+        MapPlay.Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(Star, InteractableType.WaveDefenseCentralEntity)!);
+        _bench.StepUntil(() => _bench.Shows("members/value"));
+        Assert.Equal(_bench.TextOf("who/players"), _bench.TextOf("members/value"));
+    }
+
+    [Fact]
     public void EscapeClosesTheOpenListBeforeThePanelThatItStandsIn()
     {
         GetReady();

@@ -27,6 +27,9 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
 
     static WaveDefenseManager Waves => WaveDefenseManager.Instance;
 
+    /// <summary>Whoever has lost all ships is no longer there.</summary>
+    protected override int MembersCount => Waves.GetPlayerCountAliveInWaveDefense();
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -94,7 +97,6 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
         _secondaryButton.RefreshAppearance();
         SetButtonTooltip(_secondaryButtonTooltipTrigger, isOngoing, _localeSettings.TooltipCantLeaveTooltipTitleContext, _localeSettings.TooltipCantLeaveTooltipDescriptionContext);
         SetButtonTooltip(_primaryButtonTooltipTrigger, !isLeader, _localeSettings.TooltipNotLeaderTooltipHeaderContext, _localeSettings.TooltipNotLeaderTooltipDescriptionContext);
-        UpdateMembersCount(Waves.GetPlayerCountAliveInWaveDefense(), Data.ChallengeSpec?.MaxPlayers ?? 0);
     }
 
     protected override void OnPrimaryButtonClick()

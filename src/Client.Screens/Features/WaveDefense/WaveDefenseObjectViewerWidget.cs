@@ -47,6 +47,9 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     protected WaveDefenseData? Data => _galaxyNode.Index < 0 ? null : _galaxyNode.WaveDefenseData;
 
+    /// <summary>How many commanders the panel tells of.</summary>
+    protected virtual int MembersCount => Data?.OngoingChallenge?.PlayerFleetsMap.Count ?? 0;
+
     /// <summary>The player takes part here.</summary>
     bool IsSelf => _playerProfile != null && Data?.IsSelf(_playerProfile.UserId) == true;
     static WaveDefenseManager Waves => WaveDefenseManager.Instance;
@@ -172,12 +175,6 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
         _animator.SetParameter(animatorParameterInfo, value);
     }
 
-    protected void UpdateMembersCount(int playerCount, int maxPlayers)
-    {
-        _membersCountText.SceneObject.SetActive(true);
-        _membersCountText.SetTextParameters(playerCount, maxPlayers);
-    }
-
     protected void ShowList(AnimatorParameterInfo list, ref bool isShown)
     {
         SetStateWithReference(true, list, ref isShown);
@@ -261,10 +258,9 @@ public partial class WaveDefenseObjectViewerWidget : ObjectViewerBaseWidget
 
     void UpdateMembersCount()
     {
+        _membersCountText.SceneObject.SetActive(Data?.ChallengeSpec != null);
         if (Data?.ChallengeSpec is { } spec)
-            UpdateMembersCount(Data.OngoingChallenge?.PlayerFleetsMap.Count ?? 0, spec.MaxPlayers);
-        else
-            _membersCountText.SceneObject.SetActive(false);
+            _membersCountText.SetTextParameters(MembersCount, spec.MaxPlayers);
     }
 
     void OnChallengeChanged()
