@@ -21,6 +21,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Minigames;
@@ -491,6 +492,20 @@ public sealed class AllianceYardTests : IDisposable
         Assert.Equal(SectionID.Alliance_Starbase_Management, Hub.SectionManager.CurrentSection);
         _bench.StepUntil(() => _bench.Texts.Contains("Keel") && _bench.Texts.Any(static text => text.StartsWith("Elmsett", StringComparison.Ordinal)));
         _bench.StepUntil(() => !_bench.Texts.Any(static text => text.StartsWith("Your rank is too low", StringComparison.Ordinal)));
+    }
+
+    /// <summary>News about the station lead there from any page.</summary>
+    [Fact]
+    public void WhoComesFromTheDockOfAFleetOnTheMapSeesTheStation()
+    {
+        ArriveWithAlliance();
+        _bench.Control("yard grow 1");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase());
+        _bench.OpenMapAtHome();
+        _bench.Pass(1);
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
+        _bench.Go(SectionID.Alliance_Starbase_Management);
+        Assert.True(StarbaseManager.Instance.SceneObject.ActiveInHierarchy);
     }
 
     [Theory]

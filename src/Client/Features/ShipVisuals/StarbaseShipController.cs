@@ -200,7 +200,9 @@ public class StarbaseShipController : Behaviour
 
     void Close()
     {
-        if (_hasWokenStation && Station != null && !StarbaseManager.IsStarbaseUsingSection(Sections.CurrentSection))
+        // The station of the alliance stands in the same scene.
+        if (_hasWokenStation && Station != null && !StarbaseManager.IsStarbaseUsingSection(Sections.CurrentSection)
+            && Sections.CurrentSection is not (SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build))
             Station.DisableStarbaseRoot();
         _hasWokenStation = false;
         LeaveShipFocus();
