@@ -347,6 +347,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
+        _bench.Pass(2);
         var armada = FollowTheCall();
 
         // Its panel says the same.
@@ -436,6 +437,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
+        _bench.Pass(2);
         var armada = FollowTheCall();
         var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
         server.Get<Database>().InTransaction(() => book.Add(book.Find(armada)! with { Place = new Spot(320, -329) }));

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Google.Protobuf;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Login;
@@ -46,6 +47,27 @@ public sealed class CloudSaveTests : StartBench
 
         Prefs.DeleteKey(Muted);
         Assert.False(Prefs.GetBool(Muted, false, false));
+    }
+
+    [Fact]
+    public void WhatAnotherDeviceHasSavedStays()
+    {
+        Enter();
+        _ = (LifecycleManager.Instance, BookmarksManager.Instance);
+        SaveElsewhere("Ara");
+        Prefs.SetInt("ships/seen", 7, true);
+        PassSaveInterval();
+        Assert.Equal(["Ara"], SavedBookmarks());
+        Assert.Equal(7, SavedInt("ships/seen"));
+
+        // A place that is kept here comes to those that were kept there.
+        SaveElsewhere("Ara", "Lyr");
+        Loop.Focus(true);
+        Step(frames: 20);
+        BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark { Name = "Vel" });
+        BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
+        Step(frames: 20);
+        Assert.Equal(["Ara", "Lyr", "Vel"], SavedBookmarks());
     }
 
     [Fact]
@@ -227,15 +249,32 @@ public sealed class CloudSaveTests : StartBench
     private int UploadsOfFiles() => Log.Split('\n').Count(line => line.Contains("POST /files "));
 
     /// <summary>What the server has.</summary>
-    private int SavedInt(string key)
+    private int SavedInt(string key) => PersistentPrefsData.Parser.ParseFrom(Saved(CloudSectionType.PlayerPreferences)).GetInt(key, 0, false);
+
+    private IEnumerable<string> SavedBookmarks() => BookmarksSaveData.Parser.ParseFrom(Saved(CloudSectionType.Bookmarks)).Bookmarks.Select(static bookmark => bookmark.Name);
+
+    private ByteString Saved(CloudSectionType type) => SavedFile().TryGetCloudSection(type, out var section) ? section.Group : ByteString.Empty;
+
+    private CloudBlob SavedFile()
     {
-        var found = -1;
-        Service<CloudStorageService>().Load("startup", new CallbackContainer<StreamResponseData>(reply =>
+        CloudBlob? found = null;
+        Service<CloudStorageService>().Load("startup", new CallbackContainer<StreamResponseData>(reply => found = CloudBlob.Parser.ParseFrom(reply.DataStream), null), false);
+        StepUntil(() => found != null, "the file");
+        return found!;
+    }
+
+    /// <summary>The same player keeps these places on another device.</summary>
+    private void SaveElsewhere(params string[] names)
+    {
+        var file = SavedFile();
+        if (!file.TryGetCloudSection(CloudSectionType.Bookmarks, out var section))
         {
-            CloudBlob.Parser.ParseFrom(reply.DataStream).TryGetCloudSection(CloudSectionType.PlayerPreferences, out var section);
-            found = section == null ? 0 : PersistentPrefsData.Parser.ParseFrom(section.Group).GetInt(key, 0, false);
-        }, null), false);
-        StepUntil(() => found >= 0, "the file");
-        return found;
+            file.Sections.Add(section = CloudSection.CreateDefault(CloudSectionType.Bookmarks, null));
+        }
+
+        section.Write(new BookmarksSaveData { Bookmarks = { names.Select(static name => new Bookmark { Name = name }) } }.ToByteArray());
+        var isSaved = false;
+        Service<CloudStorageService>().Save("startup", file.ToByteArray(), new CallbackContainer<int>(_ => isSaved = true, null));
+        StepUntil(() => isSaved, "the other device");
     }
 }

@@ -55,7 +55,10 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
     /// <summary>A desktop pauses the game only when it is minimised, and many never do that.</summary>
     protected override void OnFocused(bool focused)
     {
-        if (!focused)
+        if (focused)
+            // The player may come from another device.
+            Hub.App.SaveSystem.Cloud.Refresh(CloudFileType.Startup);
+        else
             PlatformLogger.Flush();
     }
 

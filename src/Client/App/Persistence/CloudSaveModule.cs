@@ -6,8 +6,8 @@ using Google.Protobuf;
 namespace Vantro.Client.Core;
 
 /// <summary>
-/// The player's cloud files in memory. Features read and write their sections; each write uploads the whole file. A file that
-/// comes while one is there is merged with it.
+/// The player's cloud files in memory. Features read and write their sections; each write uploads the whole file, with what
+/// other devices have saved meanwhile. A file that comes while one is there is merged with it.
 /// </summary>
 public class CloudSaveModule
 {
@@ -110,6 +110,13 @@ public class CloudSaveModule
                 MergeFileStrategy.SectionTimestamp, true);
     }
 
+    /// <summary>Takes over what the player has saved on another device since.</summary>
+    public void Refresh(CloudFileType fileType)
+    {
+        if (Ready && FileOf(fileType) is { FetchStatus: DataStatus.Done })
+            LoadHelper(fileType, new CallbackContainer<int>(null, null), MergeFileStrategy.SectionTimestamp, false);
+    }
+
     public DataStatus GetFileStatus(CloudFileType fileType) => FileOf(fileType)?.FetchStatus ?? DataStatus.Unknown;
 
     public void GetFileAndSectionStatus(CloudFileType fileType, CloudSectionType sectionType, out bool fileLoaded, out int fileDataSize,
@@ -146,11 +153,16 @@ public class CloudSaveModule
             return;
         }
         SectionOf(file, sectionType).Write(bytes);
-        Upload(file, new CallbackContainer<int>(callbacks.OnSuccess, error =>
+        // The upload replaces the whole file, and another device may have saved other sections since.
+        LoadHelper(fileType, new CallbackContainer<int>(_ =>
         {
-            Explain(error, file);
-            callbacks.OnError?.Invoke(error);
-        }, callbacks.OnRetry));
+            CloudBlob merged = FileOf(fileType) ?? file;
+            Upload(merged, new CallbackContainer<int>(callbacks.OnSuccess, error =>
+            {
+                Explain(error, merged);
+                callbacks.OnError?.Invoke(error);
+            }, callbacks.OnRetry));
+        }, callbacks.OnError, callbacks.OnRetry), MergeFileStrategy.SectionTimestamp, false);
     }
 
     void LoadDataFromBlob(CloudFileType fileType, CloudSectionType sectionType, CallbackContainer<byte[]> callbacks)
@@ -182,10 +194,12 @@ public class CloudSaveModule
         var own = new CallbackContainer<StreamResponseData>(
             reply =>
             {
-                if (player == Owner)
-                    TakeFile(fileType, reply, callbacks, mergeStrategy);
-                else
+                if (player != Owner)
                     callbacks.OnError?.Invoke(new S3Error(NotReady));
+                else if (reply.DidSerialisedCacheErrorOverrideOccur && !useLocalCacheOnSomeErrors)
+                    callbacks.OnError?.Invoke(new S3Error("The server's file is out of reach"));
+                else
+                    TakeFile(fileType, reply, callbacks, mergeStrategy);
             },
             error =>
             {
@@ -215,15 +229,18 @@ public class CloudSaveModule
         }
         file.SetFetchStatus(reply.DidSerialisedCacheErrorOverrideOccur ? DataStatus.Error : DataStatus.Done);
         file.Metadata ??= new CloudBlobMetaData { Filetype = fileType };
-        _loadedCloudFiles[fileType] = (FileOf(fileType) ?? FileBefore(fileType)) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
-        CloudFileLoadedEvent.Raise(fileType);
+        CloudBlob? held = FileOf(fileType);
+        CloudBlob merged = _loadedCloudFiles[fileType] = (held ?? FileBefore(fileType)) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
+        // Whoever has read the player's file hears only of what is new in it.
+        if (held is not { FetchStatus: DataStatus.Done } || !merged.Sections.Equals(held.Sections))
+            CloudFileLoadedEvent.Raise(fileType);
         callbacks.OnSuccess?.Invoke(1);
     }
 
-    /// <summary>The player has none yet.</summary>
+    /// <summary>The player has none yet, or its first upload has failed.</summary>
     void CreateFile(CloudFileType fileType, GSError error, CallbackContainer<int> callbacks)
     {
-        CloudBlob file = _loadedCloudFiles[fileType] = CloudBlob.CreateDefault(fileType);
+        CloudBlob file = _loadedCloudFiles[fileType] = FileOf(fileType) ?? CloudBlob.CreateDefault(fileType);
         Upload(file, new CallbackContainer<int>(_ => callbacks.OnSuccess?.Invoke(1), _ => callbacks.OnError?.Invoke(error), callbacks.OnRetry));
     }
 
