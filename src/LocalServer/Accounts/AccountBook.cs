@@ -63,8 +63,9 @@ internal sealed class AccountBook
             """);
     }
 
+    /// <summary>Among those of the account it is the newest.</summary>
     public void MoveSignIn(SignIn signIn, string master) =>
-        _database.Run($"update sign_in set master = {master} where source = {signIn.Source} and name = {signIn.Name}");
+        _database.Run($"update sign_in set master = {master}, created = {Now} where source = {signIn.Source} and name = {signIn.Name}");
 
     public void RemoveSignIn(SignIn signIn) =>
         _database.Run($"delete from sign_in where source = {signIn.Source} and name = {signIn.Name}");

@@ -35,6 +35,8 @@ public sealed partial class AccountLinkingTests : IDisposable
 {
     private const string Email = "lark@players.example";
 
+    private string _email = Email;
+
     private readonly PlayBench _bench = new("MasterScene");
     private readonly Func<string, Action?, bool> _realBrowser = OidcAuthorizer.OpenUrl;
     private string? _page;
@@ -143,6 +145,10 @@ public sealed partial class AccountLinkingTests : IDisposable
         TakeDevice("client", "first");
         _bench.ArriveAtHome();
         var second = PlayerId;
+        // It has an older one, too.
+        _email = "wren@players.example";
+        LinkNewIdentity();
+        _email = Email;
         SignIn("enter");
         _bench.StepUntil(() => _bench.Shows("accounts/current"));
         _bench.Pass(1);
@@ -307,7 +313,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         Answer("opens it on every device");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
         OpenSettings();
-        _bench.StepUntil(() => _bench.Texts.Contains(Email));
+        _bench.StepUntil(() => _bench.Texts.Contains(_email));
     }
 
     /// <summary>Goes on with the files of another device, or with none.</summary>
@@ -382,7 +388,7 @@ public sealed partial class AccountLinkingTests : IDisposable
         using var browser = new HttpClient(new HttpClientHandler { AllowAutoRedirect = false });
         var form = Hidden().Matches(Read(browser.Send(new HttpRequestMessage(HttpMethod.Get, Follow(browser, _page!)))))
             .ToDictionary(static field => field.Groups[1].Value, static field => WebUtility.HtmlDecode(field.Groups[2].Value));
-        form["email"] = Email;
+        form["email"] = _email;
         form["password"] = "correct horse";
         form["do"] = button;
         var answer = browser.Send(new HttpRequestMessage(HttpMethod.Post, _bench.Server.Address.Url + "/identity/authorize") { Content = new FormUrlEncodedContent(form) });
