@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Vantro;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -15,6 +16,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TextSuggestion;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -95,6 +97,20 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("keep");
         Arrive(SectionID.Bookmarks_Details);
         Assert.Equal((name, false), (Name, _bench.Shows("tags/enemy/on")));
+    }
+
+    [Fact]
+    public void ASharedStationHasItsOwnersNameAlsoWhereNobodyKnewThem()
+    {
+        _bench.ArriveAtHome();
+        var others = _bench.Server.Get<AccountBook>().All().FindAll(static other => other.IsPlayedByServer);
+        // Somebody else was asked about just now, so others would have to wait.
+        UserProfileManager.Instance.GetUserProfile(others[^1].Id, null, true);
+        _bench.Pass(0.5f);
+        BookmarksManager.Instance.ShareBookmarkLocation(new Bookmark(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0)!, BookmarkLocationType.PlayerStation) { UserProfileId = others[^2].Id });
+        _bench.Await(SectionID.Chat_Main);
+        _bench.Pass(0.5f);
+        Assert.Contains(others[^2].Name, Name, StringComparison.Ordinal);
     }
 
     private static string Name => Scenes.FindAll<TextField>().Single().Text;

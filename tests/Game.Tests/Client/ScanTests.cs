@@ -200,14 +200,19 @@ public sealed class ScanTests : IDisposable
     [Fact]
     public void AStationIsKeptUnderItsOwnersName()
     {
-        var neighbour = OrvexApp.Service<SystemService>().GetActiveSystemStarbases().First(static station => station.PlayerId != Fleet.User!.UserId);
-        Tap(POI.Get(neighbour.PlayerId)!);
-        _bench.StepUntil(static () => Scenes.FindAll<BookmarkWidget>().Any(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }));
-        _bench.Pass(2);
-        var kept = Scenes.FindAll<BookmarkWidget>().First(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }).Context;
-        var owner = OrvexApp.Service<UserProfileService>().GetUserProfile(neighbour.PlayerId);
-        Assert.Contains(owner!.Name, BookmarksManager.Instance.GetDefaultBookmarkName(kept), StringComparison.Ordinal);
-        Assert.NotEqual("", owner.Name);
+        var neighbours = OrvexApp.Service<SystemService>().GetActiveSystemStarbases().Where(static station => station.PlayerId != Fleet.User!.UserId).Take(2).ToList();
+        _bench.StepUntil(() => neighbours.TrueForAll(static station => UserProfileManager.Instance.GetUserProfile(station.PlayerId, null, false) is { IsFetched: true }));
+        // The second one is looked at while the first is being asked about.
+        foreach (var neighbour in neighbours)
+        {
+            InputEvents.OnPOISingleClick.Raise(POI.Get(neighbour.PlayerId)!);
+            Bookmark? kept = null;
+            _bench.StepUntil(() => (kept = Scenes.FindAll<BookmarkWidget>().Find(keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation } place
+                && place.UserProfileId == neighbour.PlayerId)?.Context) != null);
+            var owner = OrvexApp.Service<UserProfileService>().GetUserProfile(neighbour.PlayerId);
+            Assert.NotEqual("", owner!.Name);
+            Assert.Contains(owner.Name, BookmarksManager.Instance.GetDefaultBookmarkName(kept!), StringComparison.Ordinal);
+        }
     }
 
     [Fact]

@@ -63,7 +63,9 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
         if (userID != _ourUserId)
         {
             (isCrossServerParticipant ? _requestedPlatformUserIds : _requestedUserIds).Add(userID);
-            profile.SetFetchStatus(DataStatus.Loading);
+            // Whoever is known stays so until newer values have come.
+            if (!profile.IsFetched)
+                profile.SetFetchStatus(DataStatus.Loading);
         }
 
         if (profile.IsLocalPlayer)
