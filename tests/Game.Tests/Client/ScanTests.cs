@@ -216,6 +216,26 @@ public sealed class ScanTests : IDisposable
     }
 
     [Fact]
+    public void AFleetOfAStationCanBeLookedAtAgain()
+    {
+        Tap(Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false));
+        _bench.StepUntil(() => _bench.Shows("closer/scan"));
+        _bench.Pass(1);
+        _bench.Click("closer/scan");
+        _bench.Await(SectionID.Combat_Scan);
+        for (var look = 0; look < 2; look++)
+        {
+            _bench.StepUntil(() => _bench.Shows("targets/all/fleets"));
+            _bench.Pass(1);
+            Assert.False(_bench.Find("targets/ways/back").GetComponent<Button>()!.Interactable);
+            _bench.Click(Scenes.FindAll<SelectableDisplayElement>().First());
+            _bench.StepUntil(() => _bench.Shows("targets/one"), 3);
+            _bench.Pass(1);
+            _bench.Click("targets/ways/back");
+        }
+    }
+
+    [Fact]
     public void ADeepScanLeadsToTheStationOfAForeignFleet()
     {
         const long Meeting = 1101;

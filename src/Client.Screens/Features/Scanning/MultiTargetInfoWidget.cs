@@ -116,6 +116,7 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
         _scanTargetController.UpdateScreenLoader();
         if (_starbaseIcon != null)
             _starbaseIcon.SetActive(selected is { IsStarbase: true });
+        _backButton.OverrideInteractable(selected != null);
         _previousFleetButton.OverrideInteractable(_currentlySelectedIndex > 0);
         _nextFleetButton.OverrideInteractable(_currentlySelectedIndex < _fleetCount - 1);
     }
