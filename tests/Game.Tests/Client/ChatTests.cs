@@ -363,6 +363,7 @@ public sealed class ChatTests : IDisposable
     public void ASharedPlaceIsALinkThatLeadsThere()
     {
         _bench.ArriveAtHome();
+        Assert.Equal("[Giant S:1383 X:-380 Y:0]", BookmarkUtils.ConvertLocationToMarkupText(NavigationUtils.GetSystemLocation(1383, -380, 4.65e-14f, 0), "Giant"));
         BookmarksManager.Instance.ShareLocation(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0), "[AMB] Barnaby ;]");
         _bench.Await(SectionID.Chat_Main);
         _bench.Pass(0.5f);

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Text.RegularExpressions;
 
@@ -27,7 +28,7 @@ public static partial class BookmarkUtils
         var name = string.IsNullOrEmpty(locationName) ? "" : "_name";
         var poi = location.NodeDepth != NodeDepth.Galaxy && location.PoiId != 0 ? "_poi" : "";
         return LocaleUtilities.Localize(new LocaleTextContext($"coordinate_share_{parts}{name}{poi}_markup", "navigation",
-            [location.Address.System, location.SystemPosition.X, location.SystemPosition.Z, FitName(locationName ?? ""), location.PoiId]), true, true);
+            [location.Address.System, Plain(location.SystemPosition.X), Plain(location.SystemPosition.Z), FitName(locationName ?? ""), location.PoiId]), true, true);
     }
 
     /// <summary>Finds the first link of a text.</summary>
@@ -96,6 +97,9 @@ public static partial class BookmarkUtils
     static LocaleTextContext Words(string identifier, params object[] parameters) => new(identifier, "chat", parameters);
 
     static string Title(long id) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [id] }, false, false);
+
+    /// <summary>What lies in a line with the star misses it by the error of a float, and would be written with an exponent, which no link has.</summary>
+    static float Plain(float coordinate) => Math.Abs(coordinate) < 0.001f ? 0 : coordinate;
 
     /// <summary>Players may call themselves "Bob ;]", which would end the link too early.</summary>
     static string FitName(string name) => FittingName().IsMatch(name) ? name : name.Replace('[', '(').Replace(']', ')').Replace(':', '.');
