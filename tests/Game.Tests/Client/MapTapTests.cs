@@ -1336,6 +1336,28 @@ public sealed class MapTapTests : IDisposable
     }
 
     [Fact]
+    public void AMinerCanBeAttackedAsSoonAsItIsKnownWhoItIs()
+    {
+        _bench.Control("give level 12");
+        var server = _bench.Server;
+        var miner = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == 12 && server.Get<Starbases>().SystemOf(other.Id) != Home);
+        var place = server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(Home)!).First();
+        server.Get<Database>().InTransaction(() => server.Get<Miners>().Dock(new FleetInSpace
+        {
+            Id = server.Get<Ships>().FleetsOf(miner).First(), Owner = miner.Id, Instance = miner.Instance, System = Home, Position = new Spot(place.Place.X, place.Place.Y),
+        }, place, server.Get<ServerClock>().Now));
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+
+        // Others were asked about a moment ago, so the miner has to wait.
+        _bench.Pass(6);
+        UserProfileManager.Instance.GetUserProfile(server.Get<AccountBook>().All().Last(static other => other.IsPlayedByServer).Id, null, true);
+        _bench.Pass(0.2f);
+        _bench.OpenMapAtHome();
+        InputEvents.OnPOISingleClick.Raise(POI.Get(place.Place.Id)!);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/mine") && _bench.TextOf("MiningObjectViewerWidget/mine") == "CHALLENGE", 30);
+    }
+
+    [Fact]
     public void AStarOutOfRangeTellsTheRangeAndNoTime()
     {
         _bench.OpenMap(NodeAddress.GalaxyAddress);

@@ -46,6 +46,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     MiningSlotData? _nodeSlot;
     FleetPlayerData? _selectedFleet;
     FleetDeployedData? _targetFleet;
+    BattleTargetData? _target;
     CourseData? _plannedCourse;
     Routine? _tryPlanRoutine;
     bool _isShowing;
@@ -190,7 +191,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         foreach (var widget in _territoryWidgets)
             widget.Drop();
         ReleaseResources(true);
-        (_territory, _node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null, null);
+        (_territory, _node, _nodeSlot, _selectedFleet, _targetFleet, _target, _plannedCourse) = (null, null, null, null, null, null, null);
         (_timeSinceLastUpdate, _isCaptureNode) = (0, false);
     }
 
@@ -232,6 +233,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         _occupantWidget.Present(DataProvider, slot.UserProfile);
         StopPlanning();
         _plannedCourse = null;
+        _target = target;
         RefreshActions(slot, target);
         if (_selectedFleet != null && (target != null || _occupiedState == OccupiedState.NotOccupied))
             _tryPlanRoutine = StartRoutine(TryPlan(_selectedFleet, slot, target));
@@ -326,6 +328,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     {
         Hear(ref MiningEvents.SlotDataStateChangedEvent, OnSlotsChanged);
         Hear(ref MiningEvents.SystemMinesUpdatedEvent, OnMinesUpdated);
+        Hear(ref MiningEvents.UserProfileUpdatedEvent, OnProfilesUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
@@ -358,6 +361,13 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             return;
         UpdateResourceAmount(slot);
         ShowRestriction();
+    }
+
+    /// <summary>Who it is decides whether they can be challenged. More isn't asked anew: that would ask for the profile again.</summary>
+    void OnProfilesUpdated()
+    {
+        if (_nodeSlot is { } slot && CanvasContext.Poi != null)
+            RefreshActions(slot, _target);
     }
 
     void OnSlotChanged(int flags)
