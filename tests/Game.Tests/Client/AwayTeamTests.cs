@@ -560,6 +560,18 @@ public sealed class AwayTeamTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsStillChoosingATeamIsToldThatTheTaskIsGone()
+    {
+        GetReady();
+        OpenTasks();
+        Choose();
+        _bench.Control("clock 14400");
+        Teams.AutoRefreshAssignments();
+        _bench.Await(SectionID.Missions_AwayTeamsList);
+        _bench.StepUntil(() => _bench.Texts.Contains("Others have taken this one on. There’s something new."), 2);
+    }
+
+    [Fact]
     public void NobodyPaysForOtherTasksThatHaveComeByThemselvesMeanwhile()
     {
         GetReady();

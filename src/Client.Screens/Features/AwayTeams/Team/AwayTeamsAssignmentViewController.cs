@@ -127,8 +127,9 @@ public partial class AwayTeamsAssignmentViewController : ViewController<AwayTeam
     {
         if (CanvasContext is not { AwayAssignment: var shown } || !IsReady || !removed.Exists(gone => gone.Id == shown.Id))
             return;
-        Popups.ShowTransientBox("task_gone", "away_teams");
         SectionID.Missions_AwayTeamsList.Enter();
+        // Said before, it would leave with the page.
+        Popups.ShowTransientBox("task_gone", "away_teams");
     }
 
     void ShowState()
