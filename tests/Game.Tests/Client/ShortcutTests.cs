@@ -9,6 +9,7 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -46,6 +47,22 @@ public sealed class ShortcutTests : IDisposable
         Arrive(SectionID.Navigation_System);
         _bench.Press(Key.G);
         Arrive(SectionID.Starbase_Exterior);
+    }
+
+    [Fact]
+    public void TheGalaxyOpensAroundTheStarOnView()
+    {
+        const long Ember = 1101;
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Ember}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 150);
+        _bench.OpenMap(new NodeAddress(Ember));
+        _bench.Press(Key.G);
+        Arrive(SectionID.Navigation_Galaxy);
+        _bench.Pass(2);
+        Assert.True(GameWorldManager.Instance.TryGetGalaxyNode(Ember, out var star));
+        var focus = MapPlay.Map.ViewData.Pan.Position;
+        Assert.Equal((star.GalaxyPosition.X, star.GalaxyPosition.Z), (focus.X, focus.Z));
     }
 
     /// <summary>Such a key would do two things at once.</summary>

@@ -9,7 +9,16 @@ public partial class ShortcutsManager
     public void OnInteriorAction() => SectionID.Starbase_Interior.Enter();
     public void OnExteriorAction() => SectionID.Starbase_Exterior.Enter();
     public void OnSystemAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, NodeAddress.InvalidNodeIdValue);
-    public void OnGalaxyAction() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
+
+    /// <summary>Out of a system to its own star, from elsewhere to the player's.</summary>
+    public void OnGalaxyAction()
+    {
+        if (SectionID.Navigation_System.IsCurrent)
+            NavigationManager.Current.LeaveSystem();
+        else
+            NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
+    }
+
     public void OnShopOffersAction() => OpenShop(ShopCategory.Lumerac);
     public void OnGiftsAction() => OpenShop(ShopCategory.Chests);
     public void OnPeaceShieldAction() => InventoryManager.Instance.ShowPeaceShieldPopup(Hub.App.Services.GetService<StarbaseService>()?.GetShield());
