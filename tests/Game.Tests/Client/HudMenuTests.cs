@@ -8,12 +8,14 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SectionChange;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -122,6 +124,21 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
+    public void TheMenuLeadsToWhereTheStationIsNowAndNotWhereThePlayerIs()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 3600");
+        var (old, hasMoved) = (MapPlay.Home, false);
+        StarbaseManager.Instance.RelocateStarbase(old + 1, new CallbackContainer<bool>(_ => hasMoved = true, static _ => { }));
+        _bench.StepUntil(() => hasMoved && MapPlay.Home != old);
+        _bench.Click("menu");
+        _bench.Pass(1);
+        _bench.Click(Button(SectionID.Navigation_System));
+        _bench.Await(SectionID.Navigation_System);
+        Assert.Equal(MapPlay.Home, MapPlay.Map.ViewData.ViewingAddress.System);
+    }
+
+    [Fact]
     public void WhatOpensLaterMovesNoButton()
     {
         _bench.ArriveAtHome();
@@ -211,8 +228,9 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
 
     private static List<IBattleResultHeader> Reports => OrvexApp.Service<BattleResultService>().GetBattleReportHeaders();
 
-    private static string News(SectionID place) => Scenes.FindAll<ThumbActionWidget>().First(button => button.Context != null && PlaceOf(button) == place)
-        .SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;
+    private static ThumbActionWidget Button(SectionID place) => Scenes.FindAll<ThumbActionWidget>().First(button => button.Context != null && PlaceOf(button) == place);
+
+    private static string News(SectionID place) => Button(place).SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;
 
     private void Name(string name)
     {

@@ -6,11 +6,13 @@ public class ThumbActionContext(ISectionChangeAction action, IdRefs? idRefs)
 {
     ISectionChangeAction _action = action;
     IdRefs? _idRefs = idRefs;
-    NodeAddressDataContext _place = Hub.App.Services.GetService<StarbaseService>() is { } station
+
+    /// <summary>The station may have moved since the button was made.</summary>
+    static NodeAddressDataContext Place => Hub.App.Services.GetService<StarbaseService>() is { } station
         ? new NodeAddressDataContext(station.GetStarbaseAddress(), station.GetStarbaseCoordinates())
         : new NodeAddressDataContext();
 
     ISectionChangeAction IContextProperty<ISectionChangeAction>.Property { get => _action; set => _action = value; }
-    NodeAddressDataContext IContextProperty<NodeAddressDataContext>.Property { get => _place; set => _place = value; }
+    NodeAddressDataContext IContextProperty<NodeAddressDataContext>.Property { get => Place; set { } }
     IdRefs? IContextProperty<IdRefs?>.Property { get => _idRefs; set => _idRefs = value; }
 }
