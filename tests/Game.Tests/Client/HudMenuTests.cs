@@ -136,6 +136,11 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.Click(Button(SectionID.Navigation_System));
         _bench.Await(SectionID.Navigation_System);
         Assert.Equal(MapPlay.Home, MapPlay.Map.ViewData.ViewingAddress.System);
+
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        _bench.Click("menu");
+        _bench.Pass(1);
+        Assert.False(Button(SectionID.Navigation_Galaxy).GetComponent<Button>()!.Interactable);
     }
 
     [Fact]

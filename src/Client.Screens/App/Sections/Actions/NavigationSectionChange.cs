@@ -21,7 +21,7 @@ public class NavigationSectionChange : SectionChangeAction
     public bool IsSectionIDValid() =>
         SectionID is SectionID.Navigation_Galaxy or SectionID.Navigation_System or SectionID.Starbase_Interior or SectionID.Starbase_Exterior;
 
-    protected override bool CanExecuteInternal(object context) => IsSectionIDValid() && GetNodeContext(context) != null;
+    protected override bool CanExecuteInternal(object context) => IsSectionIDValid() && GetNodeContext(context) != null && !(SectionID == SectionID.Navigation_Galaxy && SectionID.IsCurrent);
 
     static NodeAddressDataContext? GetNodeContext(object context) =>
         context as NodeAddressDataContext ?? (context as IContextProperty<NodeAddressDataContext>)?.Property;
