@@ -11,7 +11,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Raises ships to their next tier, once they have reached all levels of the last and their parts are done.</summary>
-internal sealed class TierUps(StaticTables tables, Ships ships, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Fitting fitting) : IJobKind
+internal sealed class TierUps(StaticTables tables, Ships ships, ShipLevels levels, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Fitting fitting) : IJobKind
 {
     private readonly Dictionary<int, BaseShipTierSpec> _tiers = tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs.ToDictionary();
     private readonly Dictionary<long, ShipTierSpec> _hullTiers = tables.Get<StaticSyncShipTierSpecsResponse>().ShipTierSpecs.ToDictionary();
@@ -46,7 +46,7 @@ internal sealed class TierUps(StaticTables tables, Ships ships, ActiveBuffs buff
             var time = (prices.OfTime(Type, generation, seconds)?.Amount ?? 0) * (int)(factors?.CostResourceFactor ?? 1);
             cost[prices.HardCurrency] = cost.GetValueOrDefault(prices.HardCurrency) + time;
             stock.Pay(player, cost);
-            ships.Improve(ship, ship with { Tier = next.Tier });
+            Raise(ship, next.Tier);
             return;
         }
 
@@ -61,7 +61,10 @@ internal sealed class TierUps(StaticTables tables, Ships ships, ActiveBuffs buff
     {
         if (ships.Find(player, job.TierUpShipParams.ShipId) is { } ship)
         {
-            ships.Improve(ship, ship with { Tier = job.TierUpShipParams.NewTier });
+            Raise(ship, job.TierUpShipParams.NewTier);
         }
     }
+
+    /// <summary>A ship may have earned the first level of the new tier already.</summary>
+    private void Raise(Ship ship, int tier) => ships.Improve(ship, levels.Earn(ship with { Tier = tier }, 0));
 }

@@ -33,6 +33,8 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using Hazards = Orvex.LocalServer.Fleets.Hazards;
+using ShipLevels = Orvex.LocalServer.Fleets.ShipLevels;
+using Ships = Orvex.LocalServer.Fleets.Ships;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -480,6 +482,10 @@ public sealed class DrydockTests : IDisposable
             _bench.StepUntil(() => ship.Level > level);
         }
 
+        // It has gone on fighting, and waits for its next level.
+        var (server, last) = (_bench.Server, ship.Level);
+        server.Get<Database>().InTransaction(() => server.Get<Ships>().Store(server.Get<ShipLevels>().Earn(server.Get<Ships>().In(fleet.ID)[0], 100_000)));
+
         _bench.Go(SectionID.ShipManagement_Details, fleet);
         _bench.Click("orders/upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
@@ -501,6 +507,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Await(SectionID.ShipManagement_Upgrade);
         _bench.StepUntil(() => _bench.Texts.Contains("New tier"));
         Assert.Equal(1, _bench.Asked("tier_up_ship"));
+        Assert.Equal(last + 1, fleet.Ship!.Level);
     }
 
     /// <summary>The price beside the button is that of the time: what else a refit takes has to be there, or is bought first.</summary>
