@@ -216,6 +216,27 @@ public sealed class FleetBarTests : IDisposable
         Assert.Equal((FleetNotificationType.LevelUp, 1), (fleet.PeekNotification()?.Type, fleet.PopNotification()?.Number));
     }
 
+    [Fact]
+    public void WhoIsDestroyedBringsNothingHome()
+    {
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        var (server, fleet) = (_bench.Server, SendTo(MapPlay.Home));
+        server.Get<Database>().InTransaction(() =>
+        {
+            var own = server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Find(fleet.ID)!;
+            own.Cargo[2] = 300;
+            server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Save(own);
+        });
+        _bench.StepUntil(() => fleet.Cargo is { Resources.Count: > 0 });
+        foreach (var widget in Scenes.FindAll<FleetStateWidget>())
+            widget.ReleaseDataContext();
+        Fight(fleet, ship => ship with { Damage = server.Get<Ships>().HullOf(ship) - 1, ShieldDamage = 1_000_000, Changed = server.Get<ServerClock>().Now });
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Destroyed);
+        while (fleet.PopNotification() is { } news)
+            Assert.NotEqual(FleetNotificationType.CargoCollected, news.Type);
+    }
+
     /// <summary>Whoever is losing sees it coming, also when another ship lights a beacon meanwhile, or the client asks for news.</summary>
     [Fact]
     public void ABarTellsHowTheFightGoesWhileItLasts()

@@ -91,6 +91,28 @@ public sealed class FleetStateTests : IDisposable
         Assert.Equal(told, fleet.PeekNotification() is { Type: FleetNotificationType.XPGained } news ? news.Number : 0);
     }
 
+    /// <summary>After a hazard the hold is emptied last, and the repair brought the news.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAShipThatComesHomeWholeTellsOfItsFreight(bool isDestroyed)
+    {
+        var ship = new Ship { ID = 5 };
+        var fleet = MakeFleet(ship);
+        fleet.UpdateDeployedFleetState(DeployedFleetState.Idle);
+        fleet.UpdateCargo(new Cargo { Resources = new() { [2] = 300 } });
+        fleet.EvaluateState();
+        ship.IsDestroyed = isDestroyed;
+        fleet.EvaluateState();
+        fleet.UpdateCargo(null);
+        fleet.UpdateDeployedFleetState(null);
+        fleet.EvaluateState();
+        ship.IsDestroyed = false;
+        fleet.UpdateJobData(Fake.Of<IJob>(new() { ["get_Type"] = _ => JobType.RepairFleet, ["get_Id"] = _ => 1, ["get_DirtyFlagsObservable"] = _ => new Vantro.Client.Core.DirtyFlagsObservable(false) }));
+        fleet.EvaluateState();
+        Assert.Equal(!isDestroyed, fleet.PeekNotification()?.Type == FleetNotificationType.CargoCollected);
+    }
+
     [Fact]
     public void BuffsAddUp()
     {

@@ -57,6 +57,9 @@ public partial class FleetPlayerData
     void UpdateFleetStateChangedNotifications()
     {
         _previousStats ??= GetLevelData();
+        // Whoever is destroyed brings nothing home.
+        if (IsDestroyed)
+            _lastCarriedCargo = null;
         if (CurrentState == _lastNotificationStateCheck)
             return;
 
@@ -78,8 +81,7 @@ public partial class FleetPlayerData
 
         _previousStats = now;
 
-        // Whoever is destroyed brings nothing home.
-        if (_lastCarriedCargo is { Count: > 0 } && !IsDestroyed)
+        if (_lastCarriedCargo is { Count: > 0 })
             AddNotification(new FleetNotification(FleetNotificationType.CargoCollected, _lastCarriedCargo));
         _lastCarriedCargo = null;
 

@@ -157,6 +157,9 @@ public partial class FleetPlayerData
         return true;
     }
 
+    /// <summary>Nothing of it comes home.</summary>
+    public void LoseCargo() => (Cargo, _lastCarriedCargo) = (null, null);
+
     public void UpdateProjectedCargo() => (GetStatObject(StatType.ProjectedCargo, Level, Tier) as CargoProgressData)?.Update(this);
 
     public void UpdateCargoHold() => CargoHoldData.UpdateCargoHoldData(GetStat(StatType.CurrentCargo), GetStat(StatType.CargoProtected));

@@ -125,8 +125,12 @@ public partial class FleetService
     {
         foreach (var deployedFleet in deployedFleets)
         {
-            if (deployedFleet.IsLocalPlayer && GetFleetPlayerData(deployedFleet.ID) is { } fleet)
-                UndeployAndEvaluate(fleet);
+            if (!deployedFleet.IsLocalPlayer || GetFleetPlayerData(deployedFleet.ID) is not { } fleet)
+                continue;
+            // The list of ships, which says that it is a wreck, comes later.
+            if (deployedFleet.RemovalReason == FleetRemovalReason.Destroyed)
+                fleet.LoseCargo();
+            UndeployAndEvaluate(fleet);
         }
     }
 

@@ -235,7 +235,7 @@ public partial class DeploymentService : GSService
         bool isOwn = set == OwnFleets;
         if (!ShouldTrack(received, isOwn))
         {
-            RemoveFleet(set, received.FleetId, ReasonOf(received.FleetId, DamageSources.NotSet));
+            RemoveFleet(set, received.FleetId, received.IsDestroyed ? FleetRemovalReason.Destroyed : ReasonOf(received.FleetId, DamageSources.NotSet));
             return;
         }
 
