@@ -405,6 +405,18 @@ public sealed class FleetBarTests : IDisposable
         Assert.False(_bench.Find("abilities/first").GetComponent<Button>()!.Interactable);
         Assert.True(_bench.Shows("abilities/first/rest"));
 
+        // Half a minute later the explanation tells the same time as the sign.
+        _bench.Pass(30);
+        var left = _bench.TextOf("who/effects/buffs/good/left");
+        _bench.Click("who/effects");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Hidden (", StringComparison.Ordinal)));
+        // A second may pass between the two looks.
+        var now = _bench.TextOf("who/effects/buffs/good/left");
+        Assert.Contains(_bench.Texts, text => text.StartsWith($"Hidden ({left})", StringComparison.Ordinal) || text.StartsWith($"Hidden ({now})", StringComparison.Ordinal));
+        _bench.Pass(1);
+        _bench.Click("TooltipViewController/everywhere");
+        _bench.Pass(1);
+
         _bench.Click("locate/main");
         _bench.StepUntil(static () => Scenes.FindAll<CloakFetchAndExecute>().Any(static cloak => cloak.GetComponentInParent<NavigationFleetEntity>()?.Data.IsLocalPlayer == true));
     }

@@ -15,8 +15,8 @@ public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
 
     readonly List<StatusEffect> _buffEffectDataContexts = [];
     readonly List<StatusEffect> _debuffEffectDataContexts = [];
-    readonly List<object> _tooltipTextParams = [];
-    LocaleTextContext? _tooltipEntryContext;
+
+    protected override void OnCreated() => _tooltipTrigger.Describe = ListInTooltip;
 
     protected override void OnDidBindContext() => UpdateBuffDisplay();
 
@@ -36,11 +36,9 @@ public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
     {
         _buffEffectDataContexts.Clear();
         _debuffEffectDataContexts.Clear();
-        _tooltipTextParams.Clear();
         foreach (var effect in ActiveEffects.Of(m_context.ID))
             Sort(effect);
 
-        ListInTooltip();
         Fill(_buffTimerList, _buffEffectDataContexts);
         Fill(_debuffTimerList, _debuffEffectDataContexts);
     }
@@ -55,14 +53,20 @@ public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
             _debuffEffectDataContexts.Add(effect);
         else if (_buffEffectDataContexts.Count < _maxTimersToDisplay)
             _buffEffectDataContexts.Add(effect);
-        if (_shipAbilitiesSettings.TryBuildEffectTooltipEntry(effect, ref _tooltipEntryContext))
-            _tooltipTextParams.Add(Localizer.Localise(_tooltipEntryContext, false, TextLocalizer.TextCase.Default));
     }
 
-    void ListInTooltip()
+    /// <summary>Made for each tooltip, as it tells how long each of them still lasts.</summary>
+    LocaleTextContext? ListInTooltip()
     {
-        if (_shipAbilitiesSettings.ListInOneTooltip(_tooltipTextParams) is { } list)
-            _tooltipTrigger.Description = list;
+        var lines = new List<object>();
+        foreach (var effect in m_context == null ? [] : ActiveEffects.Of(m_context.ID))
+        {
+            LocaleTextContext? line = null;
+            if (_shipAbilitiesSettings.TryBuildEffectTooltipEntry(effect, ref line))
+                lines.Add(Localizer.Localise(line, false, TextLocalizer.TextCase.Default));
+        }
+
+        return _shipAbilitiesSettings.ListInOneTooltip(lines);
     }
 
     void Fill(BaseListContainer? list, List<StatusEffect> effects)

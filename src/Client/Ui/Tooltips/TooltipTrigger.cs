@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Vantro.Client.UI;
@@ -40,10 +41,13 @@ public class TooltipTrigger : Behaviour, IPointerDownHandler, IPointerClickHandl
         }
     }
 
+    /// <summary>Makes the description anew for each tooltip, where it tells a time.</summary>
+    public Func<LocaleTextContext?>? Describe { get; set; }
+
     /// <inheritdoc cref="Header"/>
     public LocaleTextContext? Description
     {
-        get => _showDescription ? _description : null;
+        get => _showDescription ? Describe?.Invoke() ?? _description : null;
         set
         {
             _showDescription.TrySet(value != null);
