@@ -3,10 +3,13 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
@@ -22,6 +25,7 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
+using Ships = Orvex.LocalServer.Fleets.Ships;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -576,6 +580,32 @@ public sealed class MapBattleTests : IDisposable
         Assert.Equal(hostile.ID, Assert.Single(Marks()));
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => !Marks().Any(), 2);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMarkOfAShipGoesWithTheFleetThatWasSentForIt(bool isLost)
+    {
+        var hostile = ChooseHostile();
+        if (isLost)
+            Wreck();
+        _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Impulsing);
+        _bench.Pass(1);
+        Assert.Equal([hostile.ID], Marks());
+        if (isLost)
+            _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Destroyed, 100);
+        else
+            DeploymentManager.Instance.RecallFleet(Fleet.ID, false, new CallbackContainer<int>(null, null));
+        _bench.StepUntil(static () => !Marks().Any(), 3);
+
+        void Wreck()
+        {
+            var (server, ships) = (_bench.Server, _bench.Server.Get<Ships>());
+            var ship = ships.In(Fleet.ID)[0];
+            server.Get<Database>().InTransaction(() => ships.Store(ship with { Damage = ships.HullOf(ship) - 1, ShieldDamage = 1_000_000, Changed = server.Get<ServerClock>().Now }));
+        }
     }
 
     [Fact]

@@ -27,8 +27,8 @@ public class SelectionReticleDataSystem : MapDataSystem
     /// <summary>The map's panels offer nothing for what was tapped, or not any more.</summary>
     bool _isLetGo;
 
-    /// <summary>A fleet has got its orders since it was tapped.</summary>
-    bool _isOrdered;
+    /// <summary>The fleet that has got its orders since it was tapped, until it is called home or gone.</summary>
+    long? _ordered;
 
     public override void Initialize()
     {
@@ -37,12 +37,13 @@ public class SelectionReticleDataSystem : MapDataSystem
         Hear(ref InputEvents.OnPOISingleClick, OnPOIClick);
         Hear(ref InputEvents.OnMultiplePOISingleClick, OnPOIsClick);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
+        Hear(ref DeploymentEvents.OnFleetsDisposedEvent, OnFleetsDisposed);
         UIEvents.OnInteractionUIStateChange.Callback += OnOfferChanged;
     }
 
     public override void Update()
     {
-        if (_next != null && _isLetGo && !(_isOrdered && _fleetId != null))
+        if (_next != null && _isLetGo && !(_ordered != null && _fleetId != null))
             Clear();
         if (_fleetId != null && (_fleet == null || !_fleet.IsActiveAndEnabled || _fleet.ID != _fleetId))
             Clear();
@@ -113,7 +114,19 @@ public class SelectionReticleDataSystem : MapDataSystem
             (_fleet, _fleetId) = (poi, poi.ID);
     }
 
-    void OnSetCourseResponse(long fleet, bool success, bool isRecall) => _isOrdered |= success;
+    void OnSetCourseResponse(long fleet, bool success, bool isRecall)
+    {
+        if (success && !isRecall)
+            _ordered ??= fleet;
+        else if (success && _ordered == fleet)
+            _ordered = null;
+    }
+
+    void OnFleetsDisposed(List<FleetDeployedData> fleets)
+    {
+        if (fleets.Exists(fleet => fleet.ID == _ordered))
+            _ordered = null;
+    }
 
     /// <summary>After a look at another screen the panel comes back without a tap.</summary>
     void OnOfferChanged(POI? poi, InputInteractionType type)
@@ -125,5 +138,5 @@ public class SelectionReticleDataSystem : MapDataSystem
 
     void Clear() => Show(null);
 
-    void Show(SelectionReticleData? reticle) => (_next, _hasChanged, _fleet, _fleetId, _isOrdered) = (reticle, true, null, null, false);
+    void Show(SelectionReticleData? reticle) => (_next, _hasChanged, _fleet, _fleetId, _ordered) = (reticle, true, null, null, null);
 }
