@@ -132,6 +132,23 @@ public sealed class MapFaultTests : IDisposable
         _bench.StepUntil(static () => OrvexApp.Service<GameWorldService>().PlayerCanSeeSuperHighways);
     }
 
+    [Fact]
+    public void AStarGetsItsRingWithTheFastLanes()
+    {
+        const long Crossing = 1244;
+        _bench.ArriveAtHome();
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
+        Assert.True(GameWorldManager.Instance.TryGetGalaxyNode(Crossing, out var star));
+        MapPlay.Map.NavigationCamera.SetFocusPosition(star.GalaxyPosition);
+        _bench.StepUntil(static () => POI.GetOfType(Crossing, InteractableType.Star) != null);
+        _bench.Pass(1);
+        Assert.False(HasRing());
+        _bench.Control("give level 20");
+        _bench.StepUntil(HasRing);
+
+        static bool HasRing() => POI.GetOfType(Crossing, InteractableType.Star)!.SceneObject.Find("body/highway")!.ActiveSelf;
+    }
+
     private void OpenMap()
     {
         _bench.ArriveAtHome();

@@ -23,6 +23,7 @@ public class GalaxyDataSystem : MapDataSystem
         base.Initialize();
         Hear(ref GameWorldEvents.GalaxyLoadedEvent, GameWorldEventsOnOnGalaxyLoaded);
         Hear(ref GameWorldEvents.GalaxyUpdatedEvent, UpdateAll);
+        Hear(ref GameWorldEvents.SuperHighwaysMinLevelReachedEvent, UpdateAll);
         Hear(ref SystemEvents.VisitedSystemsUpdatedEvent, UpdateAll);
         Hear(ref SystemEvents.ConnectionRequirementsUpdatedEvent, UpdateAll);
     }
