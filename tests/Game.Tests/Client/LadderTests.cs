@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
@@ -8,6 +9,7 @@ using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -257,6 +259,32 @@ public sealed class LadderTests : IDisposable
 
         // Among all that flies there it is chosen, so that the order to attack is at hand.
         _bench.StepUntil(() => _bench.Texts.Contains("ENGAGE"));
+    }
+
+    [Fact]
+    public void TheLadderThatWasOpenedLastIsInSightAlsoInAnUprightWindow()
+    {
+        _bench.BeginWith("all");
+        Screen.SetSize(540, 900);
+        try
+        {
+            _bench.ArriveAtHome();
+            _bench.Go(SectionID.ChallengeSelection);
+            _bench.Pass(1);
+            var last = Cards()[^1].Transform.SiblingIndex;
+            CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(CarouselId.Challenges, last, true);
+            _bench.Go(SectionID.Starbase_Exterior);
+            _bench.Go(SectionID.ChallengeSelection);
+            _bench.Pass(2);
+            var card = ((RectTransform)Cards()[last].Transform).ScreenRect;
+            Assert.InRange(card.Center.Y, 0, Screen.Size.Y);
+        }
+        finally
+        {
+            Screen.SetSize(1920, 1080);
+        }
+
+        static List<ChallengeSelectionItemWidget> Cards() => Scenes.FindAll<ChallengeSelectionItemWidget>().Where(static card => card.Context != null).OrderBy(static card => card.Transform.SiblingIndex).ToList();
     }
 
     [Fact]

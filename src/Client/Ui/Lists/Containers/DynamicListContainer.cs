@@ -231,15 +231,16 @@ public class DynamicListContainer : BaseListContainer
 
     void Bind(IDataContextReceiver receiver, ContextQueueItem item)
     {
+        var index = item.Index == Append ? m_instances.Count : Math.Min(item.Index, m_instances.Count);
         OneByOne.Try(receiver, "while it was filled", _ =>
         {
-            AboutToBind(receiver, item.Index);
+            AboutToBind(receiver, index);
             receiver.BindDataContext(item.Provider, item.Context);
-            DidBind(receiver, item.Index);
+            DidBind(receiver, index);
             if (_refreshOnSpawn)
                 receiver.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
         });
-        m_instances.Insert(item.Index == Append ? m_instances.Count : Math.Min(item.Index, m_instances.Count), receiver);
+        m_instances.Insert(index, receiver);
     }
 
     /// <summary>The last child is never taken by its index: a loading indicator may stand there.</summary>
