@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Consumables;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
@@ -106,6 +107,23 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         _bench.StepUntil(() => _shown.Count == 2, 300);
         Assert.Single(_shown, static notice => notice.EndsWith("is finished", StringComparison.Ordinal));
         Assert.Single(_shown, static notice => notice.EndsWith("has been taken apart", StringComparison.Ordinal));
+        Loop.Pause(false);
+    }
+
+    /// <summary>With the first news the job comes before the fleet that it is about.</summary>
+    [Fact]
+    public void WorkFromBeforeTheStartIsToldByName()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 1");
+        var isOrdered = false;
+        OrvexApp.Service<FleetService>().RepairFleet(FleetsManager.Instance.GetAllPlayerFleets()[0].ID, new CallbackContainer<int>(_ => isOrdered = true, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(() => isOrdered);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Loop.Pause(true);
+        _bench.StepUntil(() => _shown.Count > 0, 600);
+        Assert.Equal("Fleet 1 is repaired", _shown[0]);
         Loop.Pause(false);
     }
 

@@ -13,6 +13,7 @@ public class JobNotificationCreator : NotificationCreator
 
     protected override void Listen()
     {
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         JobEvents.JobCreatedEvent += Schedule;
         JobEvents.JobRemainingTimeChangeEvent += Schedule;
         JobEvents.JobDiscardedEvent += Unschedule;
@@ -21,9 +22,16 @@ public class JobNotificationCreator : NotificationCreator
 
     void Schedule(IJob each)
     {
-        if (each is Job job && Array.Find(_notifications, known => known.Type == job.Type) is { } texts)
-            Queue(job.Uuid, WithName(texts.Notification, job.IdRefs == null ? null : texts.TextParam, job.IdRefs?.LocaId ?? 0), job.RemainingTime);
+        if (each is not Job job || Array.Find(_notifications, known => known.Type == job.Type) is not { } texts)
+            return;
+
+        if (job.IdRefs == null)
+            Hub.JobsManager.SetJobIdRefs(job);
+        Queue(job.Uuid, WithName(texts.Notification, job.IdRefs == null ? null : texts.TextParam, job.IdRefs?.LocaId ?? 0), job.RemainingTime);
     }
+
+    /// <summary>With the first news a job comes before the ship that it is about.</summary>
+    void OnGameSessionStarted() => Hub.JobsManager.GetAllJobs().ForEach(Schedule);
 
     void Unschedule(IJob job) => Cancel(job.Uuid);
 
