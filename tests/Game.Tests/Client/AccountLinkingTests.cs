@@ -149,9 +149,12 @@ public sealed partial class AccountLinkingTests : IDisposable
         _email = "wren@players.example";
         LinkNewIdentity();
         _email = Email;
+        OrvexApp.Service<AccountService>().SetAccountName("en", "Wren", new CallbackContainer<int>(null, null));
         SignIn("enter");
         _bench.StepUntil(() => _bench.Shows("accounts/current"));
         _bench.Pass(1);
+        Assert.Contains("Wren", _bench.Texts);
+        Assert.DoesNotContain(PlayerName, _bench.Texts);
 
         // Nothing happens before the player is sure.
         _bench.Click("current/keepButton");

@@ -177,7 +177,8 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     static ConflictAccountDetailsContext DetailsOf(IAccountInfo account) => new()
     {
-        IsCurrentAccount = account == Current, Name = account.UserDisplayName, MasterAccountID = account.MasterAccountId,
+        // The account has the name of the login, and the player may have taken another one since.
+        IsCurrentAccount = account == Current, Name = account == Current && LocalPlayer.Profile is { Name: { Length: > 0 } name } ? name : account.UserDisplayName, MasterAccountID = account.MasterAccountId,
         Profile = account.ServerInstanceId == Current.ServerInstanceId ? UserProfileManager.Instance.GetUserProfile(account.InstanceAccountId, account.UserDisplayName, false) : null,
     };
 
