@@ -1261,6 +1261,44 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.True(AllianceStarbaseManager.Instance.IsAllianceStarbaseUnderAttack);
     }
 
+    /// <summary>The button lit up again with the next news of the chosen fleet.</summary>
+    [Fact]
+    public void NobodyBelowTheLevelForItCallsAnArmadaAgainstTheStationOfAnotherAlliance()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("yard grow 5");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
+        var place = new NodeAddress(AllianceStarbaseManager.Instance.GetStarbaseAddress().System);
+        _bench.Control($"send {place.System}");
+        _bench.Control("clock 4000");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace && GalaxyNode.Galaxy.GetGalaxyNodeWithId(place.System).IsViewable);
+        _bench.Control("alliance kick");
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join NINE"));
+        _bench.ArriveAtHome();
+        _bench.Control("yard grow 5");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.HasAllianceStarbase() && AllianceStarbaseManager.Instance.GetStarbaseAddress().System > 0);
+        _bench.StepUntil(() => _bench.Shows("collect"));
+        _bench.Pass(1);
+        _bench.Click("collect");
+        _bench.Pass(2);
+        _bench.OpenMap(place);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(static station => station.Data != null));
+        var station = Scenes.FindAll<NavigationAllianceStarbaseEntity>().First().GetComponent<POI>()!;
+        _bench.BringIntoView(station);
+        _bench.Tap(station);
+        _bench.StepUntil(() => _bench.Shows("orders/gather"));
+        _bench.Pass(1);
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+        Assert.Equal("LEVEL TOO LOW", _bench.TextOf("armada/call"));
+        _bench.Find("armada/call").GetComponentInParent<CanvasController>()!.RefreshAppearance();
+        _bench.Pass(1);
+        Assert.False(_bench.Find("armada/call").GetComponent<Button>()!.Interactable);
+    }
+
     /// <summary>The panel took the fleet for one in the circle, and told it whom it can't attack.</summary>
     [Fact]
     public void AFleetAtTheSameSpotOfAnotherStarIsWantedForTheDefence()

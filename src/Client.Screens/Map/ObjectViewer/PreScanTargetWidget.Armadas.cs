@@ -68,10 +68,9 @@ public partial class PreScanTargetWidget
 
         var (info, button) = WordsFor(state, target, texts);
         _armadaInfo.SetContext(info);
-        _armadaAttackButton.Present(DataProvider, new GenericButtonContext(button));
+        _armadaAttackButton.Present(DataProvider, new GenericButtonContext(button) { Interactable = state != ArmadaRequirementState.PVPLocked });
         if (!isMissingSomething && target.CreateArmadaCost is { } price)
             _armadaAttackButton.OverrideResourceContext(price.Cost);
-        _armadaAttackButton.OverrideInteractable(state != ArmadaRequirementState.PVPLocked);
 
         _armadaVisibilityController.Show();
         FollowGroup(group);
