@@ -53,21 +53,27 @@ public sealed class CloudSaveTests : StartBench
     public void WhatAnotherDeviceHasSavedStays()
     {
         Enter();
-        _ = (LifecycleManager.Instance, BookmarksManager.Instance);
-        SaveElsewhere("Ara");
+        _ = (LifecycleManager.Instance, BookmarksManager.Instance, NewFlagsManager.Instance);
+        SaveElsewhere(CloudSectionType.Bookmarks, Places("Ara"));
         Prefs.SetInt("ships/seen", 7, true);
         PassSaveInterval();
         Assert.Equal(["Ara"], SavedBookmarks());
         Assert.Equal(7, SavedInt("ships/seen"));
 
         // A place that is kept here comes to those that were kept there.
-        SaveElsewhere("Ara", "Lyr");
+        SaveElsewhere(CloudSectionType.Bookmarks, Places("Ara", "Lyr"));
+        var flags = new NewFlagsHandler("Elsewhere");
+        flags.SetNew(NewFlagType.Missions, 5, true);
+        SaveElsewhere(CloudSectionType.NewFlags, flags.ToByteArray());
         Loop.Focus(true);
         Step(frames: 20);
+        Assert.True(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
         BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark { Name = "Vel" });
         BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
         Step(frames: 20);
         Assert.Equal(["Ara", "Lyr", "Vel"], SavedBookmarks());
+
+        static byte[] Places(params string[] names) => new BookmarksSaveData { Bookmarks = { names.Select(static name => new Bookmark { Name = name }) } }.ToByteArray();
     }
 
     [Fact]
@@ -263,16 +269,16 @@ public sealed class CloudSaveTests : StartBench
         return found!;
     }
 
-    /// <summary>The same player keeps these places on another device.</summary>
-    private void SaveElsewhere(params string[] names)
+    /// <summary>What the same player does on another device.</summary>
+    private void SaveElsewhere(CloudSectionType type, byte[] data)
     {
         var file = SavedFile();
-        if (!file.TryGetCloudSection(CloudSectionType.Bookmarks, out var section))
+        if (!file.TryGetCloudSection(type, out var section))
         {
-            file.Sections.Add(section = CloudSection.CreateDefault(CloudSectionType.Bookmarks, null));
+            file.Sections.Add(section = CloudSection.CreateDefault(type, null));
         }
 
-        section.Write(new BookmarksSaveData { Bookmarks = { names.Select(static name => new Bookmark { Name = name }) } }.ToByteArray());
+        section.Write(data);
         var isSaved = false;
         Service<CloudStorageService>().Save("startup", file.ToByteArray(), new CallbackContainer<int>(_ => isSaved = true, null));
         StepUntil(() => isSaved, "the other device");

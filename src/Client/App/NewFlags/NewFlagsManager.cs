@@ -111,9 +111,10 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     protected override float SaveInterval(FeaturesConfig features) => features.FlagsCloudSaveInterval;
 
+    /// <summary>Also takes over what the player has seen on another device, unless there are newer flags here.</summary>
     protected override void LoadFromCloud()
     {
-        if (_isLoading || IsLoaded)
+        if (_isLoading || HasUnsavedChanges)
             return;
 
         _isLoading = true;
