@@ -158,6 +158,21 @@ public sealed class ShipLookTests : IDisposable
         }
     }
 
+    /// <summary>The stage of the one page goes only after that of the next has come.</summary>
+    [Fact]
+    public void TheStationIsAsBrightAfterALookAtTheSkinsOfAShipThatIsAwayAsBefore()
+    {
+        _bench.ArriveAtHome();
+        var (light, fleet) = (Surroundings.AmbientLight, FleetsManager.Instance.GetAllPlayerFleets()[0]);
+        _bench.Control("send 1101");
+        _bench.StepUntil(() => fleet.IsDeployed);
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
+        _bench.Go(SectionID.ShipCosmetics_Management, fleet);
+        Assert.NotEqual(light, Surroundings.AmbientLight);
+        _bench.Go(SectionID.Starbase_Exterior);
+        Assert.Equal(light, Surroundings.AmbientLight);
+    }
+
     /// <summary>The colours in which the stage shows the ship.</summary>
     private static string Livery() => (string)typeof(HullModel).GetField("_livery", BindingFlags.Instance | BindingFlags.NonPublic)!
         .GetValue(ShipStage.Newest!.Parts.Holder.Transform.Parent!.SceneObject.GetComponentInChildren<HullModel>())!;

@@ -16,14 +16,15 @@ public sealed class SpaceView : Behaviour
 
     protected override void OnCreated()
     {
-        // Without a window nobody sees it.
+        Surroundings.AmbientLight = ambient;
+
+        // Without a window nobody sees the rest.
         if (GraphicsDevice.Current is null)
         {
             Enabled = false;
             return;
         }
 
-        Surroundings.AmbientLight = ambient;
         StarField.Create(seed).Transform.SetParent(Transform, false);
 
         var surface = new Material(Shader.Find("planet-map")!);
