@@ -391,13 +391,21 @@ public sealed class ScanTests : IDisposable
     public void WhoGoesHomeFromAPlayersPageFindsNothingChosenOnTheMap()
     {
         Tap(POI.Get(OrvexApp.Service<SystemService>().GetActiveSystemStarbases().First(static station => station.UserData is { IsLocalPlayer: false }).PlayerId)!);
-        _bench.StepUntil(() => _bench.Shows("closer/page"));
-        _bench.Pass(1);
-        _bench.Click("closer/page");
-        _bench.Await(SectionID.PlayerProfile);
+        OpenPage();
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Navigation_System);
+        OpenPage();
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.OpenMapAtHome();
         _bench.PassWithout(() => _bench.Shows("PreScanStationTargetWidget/title/name"), 3);
+
+        void OpenPage()
+        {
+            _bench.StepUntil(() => _bench.Shows("closer/page"));
+            _bench.Pass(1);
+            _bench.Click("closer/page");
+            _bench.Await(SectionID.PlayerProfile);
+        }
     }
 
     /// <summary>A heading stood over nothing.</summary>

@@ -19,25 +19,9 @@ public class PlayerProfileDirector : SectionDirectorLoadAndShow
         return context.SetUserData(profile, manager.GetPlayerStats(profile)) ? context : null;
     }
 
-    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        LeadBack(status);
-        return base.OnSectionExitSleep(status, storage, ref answer);
-    }
-
-    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        LeadBack(status);
-        return base.OnSectionExitDrop(status, storage, ref answer);
-    }
-
-    /// <summary>What the player had chosen on the map before is chosen there again, for whoever comes back.</summary>
-    static void LeadBack(SectionStatus status)
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         GameEvents.PLAYERPROFILE_CLOSE_PROFILE.Post();
-        var context = PlayerProfileManager.Instance.GetSharedContext();
-        if (context.PoiId > 0 && status.isGoBackStep && NavigationSectionManager.Instance != null)
-            NavigationManager.Current.SetPoiToSelect(context.PoiId);
-        context.PoiId = 0;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 }

@@ -134,10 +134,10 @@ public partial class PreScanTargetWidget
             return;
         }
 
-        var (owner, place) = (target.TargetUserID, CanvasContext.Poi != null ? CanvasContext.Poi.ID : 0);
+        var owner = target.TargetUserID;
         CanvasController.Hide();
         GameEvents.PLAYERPROFILE_OPEN_PROFILE.Post();
-        PlayerProfileManager.Instance.ShowPlayerProfile(owner, place);
+        PlayerProfileManager.Instance.ShowPlayerProfile(owner);
     }
 
     /// <summary>A plan that was never followed makes room for the next one.</summary>

@@ -18,9 +18,6 @@ public class PlayerProfileDataContext : IReactiveObservable
     /// <summary>Null while nobody has asked for them.</summary>
     public IUserStats? TargetStats { get; private set; }
 
-    /// <summary>Chosen on the map when the player leaves the page; 0 for nothing.</summary>
-    public long PoiId { get; set; }
-
     /// <returns>False when there is nobody to show.</returns>
     public bool SetUserData(IUserProfile? userProfile, IUserStats? userStats)
     {

@@ -16,18 +16,21 @@ public class PlayerProfileManager : MonoSingleton<PlayerProfileManager>
     public PlayerProfileDataContext GetLocalPlayerContext() => new();
 
     /// <summary>False for somebody who has no page.</summary>
-    public bool ShowPlayerProfile(string? userId) => ShowPlayerProfile(userId, null, 0);
+    public bool ShowPlayerProfile(string? userId) => ShowPlayerProfile(userId, null);
 
     /// <param name="playerName">Stands there until the profile has come.</param>
     /// <inheritdoc cref="ShowPlayerProfile(string)"/>
-    public bool ShowPlayerProfile(string? userId, string? playerName) => ShowPlayerProfile(userId, playerName, 0);
+    public bool ShowPlayerProfile(string? userId, string? playerName)
+    {
+        if (_userProfileService.Service is { } profiles)
+            return !string.IsNullOrEmpty(userId) && ShowPlayerProfile(profiles.GetUserProfile(userId, playerName));
 
-    /// <param name="poiId">What is chosen on the map when the player comes back to it.</param>
-    /// <inheritdoc cref="ShowPlayerProfile(string)"/>
-    public bool ShowPlayerProfile(string? userId, long poiId) => ShowPlayerProfile(userId, null, poiId);
+        Debug.LogError(NotReady);
+        return false;
+    }
 
     /// <inheritdoc cref="ShowPlayerProfile(string)"/>
-    public bool ShowPlayerProfile(UserProfile? profile) => Show(profile, 0);
+    public bool ShowPlayerProfile(UserProfile? profile) => profile is { IsPlayer: true } && SectionID.PlayerProfile.Enter(profile);
 
     /// <summary>Asks for them anew each time; what was known last is there at once.</summary>
     public IUserStats? GetPlayerStats(IUserProfile? profile) =>
@@ -68,22 +71,4 @@ public class PlayerProfileManager : MonoSingleton<PlayerProfileManager>
         "de842c4ebe5f52e385fa80c3bcaff7b6466b9a90" => "83dd9b66ea8b619673bd1dca1355113c33b1c723",
         _ => statId
     };
-
-    bool ShowPlayerProfile(string? userId, string? playerName, long poiId)
-    {
-        if (_userProfileService.Service is { } profiles)
-            return !string.IsNullOrEmpty(userId) && Show(profiles.GetUserProfile(userId, playerName), poiId);
-
-        Debug.LogError(NotReady);
-        return false;
-    }
-
-    bool Show(UserProfile? profile, long poiId)
-    {
-        if (profile is not { IsPlayer: true } || !SectionID.PlayerProfile.Enter(profile))
-            return false;
-
-        GetSharedContext().PoiId = poiId;
-        return true;
-    }
 }
