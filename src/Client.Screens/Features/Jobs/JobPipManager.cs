@@ -6,8 +6,6 @@ namespace Vantro.Orvex.Notifications;
 /// <summary>Jobs that are done and wait to be collected.</summary>
 public class JobPipManager : PipTypeManager
 {
-    static readonly JobType[] _ignoreJobTypes = [JobType.AwayAssignment];
-
     CachedService<StarbaseService> _station;
 
     JobPanelDataContext? _context;
@@ -48,18 +46,15 @@ public class JobPipManager : PipTypeManager
         if (_context == null)
             return;
 
-        PipType.Jobs.SetCount(GetCompleteJobsCount(_ignoreJobTypes));
+        PipType.Jobs.SetCount(_context.AllJobs.Count(static job => job.State == JobState.Complete));
         // Full stores make nothing more. They count as one: who goes in for one of them empties them all.
         PipType.RoomsReady.SetCount(_context.AllJobs.Count(job => job.State == JobState.Complete && IsInside(job))
             + (Rooms.Any(static room => room.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready_Maximum) ? 1 : 0));
     }
 
-    public int GetCompleteJobsCount(ICollection<JobType> ignoreJobTypes) =>
-        _context?.AllJobs.Count(job => job.State == JobState.Complete && !ignoreJobTypes.Contains(job.Type)) ?? 0;
-
     /// <summary>One has to go into the station to collect it.</summary>
-    bool IsInside(IJob job) => !job.IsAllianceJob
-        && (job.Type == JobType.Research || job.Type == JobType.StarbaseConstruction && _station.Service?.GetModuleData((int)job.TargetId)?.Section == StarbaseModuleSection.INTERIOR);
+    bool IsInside(IJob job) => job.Type == JobType.Research
+        || job.Type == JobType.StarbaseConstruction && _station.Service?.GetModuleData((int)job.TargetId)?.Section == StarbaseModuleSection.INTERIOR;
 
     void OnModulesChanged(List<int> modules)
     {
