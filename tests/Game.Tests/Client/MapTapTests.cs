@@ -844,9 +844,9 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
     }
 
-    /// <summary>Behind a page the map sleeps.</summary>
+    /// <summary>Behind a page the map sleeps: news are told there, and whoever goes home from it has left the view, too.</summary>
     [Fact]
-    public void WhoGoesHomeFromAPageHasLeftTheBattleViewToo()
+    public void TheBattleViewEndsWithTheMap()
     {
         _bench.OpenMapAtHome();
         _bench.Click("tools/battle");
@@ -855,9 +855,11 @@ public sealed class MapTapTests : IDisposable
         _bench.Click("answers/blue");
         _bench.StepUntil(static () => !Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
         _bench.Go(SectionID.InventoryList);
-        _bench.Go(SectionID.Starbase_Exterior);
         _bench.Control("alliance invite AMBER");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Amber Company", StringComparison.Ordinal)));
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.OpenMapAtHome();
+        Assert.True(Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
     }
 
     /// <summary>The button stays where it is, and is off while the ship rests. Nobody is offered what their levels forbid.</summary>

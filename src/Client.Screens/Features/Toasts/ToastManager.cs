@@ -25,7 +25,7 @@ public class ToastManager : MonoSingleton<ToastManager>
     /// <param name="creationTime">Of what the news are about.</param>
     public bool IsToastExpired(DateTime creationTime, string toastType) => !HasSessionStarted || creationTime < _gameSessionStartTime
         || (DateTimeUtils.UtcNow - creationTime).TotalMinutes > _allowableTimeSinceCreation
-        || NavigationDirector.CurrentBattleViewMode != NavigationDirector.BattleViewMode.Off && toastType != Battle;
+        || toastType != Battle && NavigationDirector.CurrentBattleViewMode != NavigationDirector.BattleViewMode.Off && SectionSceneChangeController.IsOnMap;
 
     protected override void Listen()
     {
