@@ -180,6 +180,45 @@ public sealed class ReportTests : IDisposable
         Assert.Equal("You’ve opened the crate.", _bench.TextOf("loot/nothing"));
     }
 
+    /// <summary>Another one was read in between.</summary>
+    [Fact]
+    public void TheReportThatOneComesBackToOffersItsCrateOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 2");
+        var reports = OrvexApp.Service<BattleResultService>();
+        _bench.StepUntil(() => reports.GetBattleReportHeaders().Count == 2);
+        Show(0);
+        Assert.True(reports.TryGetBattleReport(reports.GetBattleReportHeaders()[0].ID, out var won));
+        var crate = OrvexApp.Service<InventoryService>().GetInventory(InventoryId.Chests)!.Items[0];
+        won.MultiTargetArmadasInfo = new MultiTargetArmadasInfo { ChestDrop = new ChestDrop { ChestsGained = [new InventoryItem { JsonParams = new ChestItemParamsJson { Id = crate.ID } }] } };
+        foreach (var report in new[] { 0, 1 })
+        {
+            _bench.Go(SectionID.InventoryList);
+            Show(report);
+        }
+
+        foreach (var place in new[] { SectionID.InventoryList, SectionID.Combat_Report })
+        {
+            _bench.Press(Key.Escape);
+            _bench.Await(place);
+        }
+
+        _bench.Click("loot/crate");
+        _bench.Await(SectionID.SpecialRewardScreen);
+        _bench.StepUntil(() => _bench.Shows("collect"));
+        _bench.Pass(1);
+        _bench.Click("collect");
+        _bench.Await(SectionID.Combat_Report);
+        Assert.False(_bench.Shows("loot/crate"));
+
+        void Show(int report)
+        {
+            BattleResultsManager.Instance.ShowBattleReport(reports.GetBattleReportHeaders()[report]);
+            _bench.Await(SectionID.Combat_Report);
+        }
+    }
+
     [Fact]
     public void TheListShowsTheShipsThatOneHasFoughtUnlessTheyAttackedFromHiding()
     {

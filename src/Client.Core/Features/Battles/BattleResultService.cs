@@ -23,8 +23,8 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     readonly JournalHeaderHandler _hazards = new(MAX_HAZARD_RESULT_HEADERS);
     INewFlagsHandler<NewFlagType>? _newFlagsHandler;
 
-    /// <summary>What was asked for last.</summary>
-    BattleTargetData? _targetData;
+    /// <summary>Reports that were read and have a crate still to be opened: the way back may lead to any of them.</summary>
+    readonly List<BattleTargetData> _unopened = [];
 
     public int MaxBattleReportHeaders => Math.Min(MAX_BATTLE_RESULT_HEADERS, SentAtMost);
     public int MaxHazardReportHeaders => Math.Min(MAX_HAZARD_RESULT_HEADERS, SentAtMost);
@@ -59,14 +59,16 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
     /// <summary>Finds both sides of a finished battle, for the report's screens.</summary>
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData battleResultData)
     {
-        _targetData = new BattleTargetData(SpecService.GetPVPBandingData(), Services.GetService<TerritoryCaptureService>(), Services.GetService<WaveDefenseService>());
+        var report = new BattleTargetData(SpecService.GetPVPBandingData(), Services.GetService<TerritoryCaptureService>(), Services.GetService<WaveDefenseService>());
         if (battleResultData.BattleType == BattleType.ARMADA_MTA && TryGetMultiTargetInfo(battleResultData.ID, out var info))
             battleResultData.MultiTargetArmadasInfo = info;
-        _targetData.ResetData(battleResultData, battleResultData.HasReward ? InventoryService.GetChestItemByID(battleResultData.UserChestId) : null,
+        report.ResetData(battleResultData, battleResultData.HasReward ? InventoryService.GetChestItemByID(battleResultData.UserChestId) : null,
             battleResultData.HasMtaReward ? InventoryService.GetChestItemByID(battleResultData.UserChestMtaId) : null);
-        CompareHulls(battleResultData.PlayerFleetData, true);
-        CompareHulls(battleResultData.TargetFleetData, false);
-        return _targetData;
+        CompareHulls(report, battleResultData.PlayerFleetData, true);
+        CompareHulls(report, battleResultData.TargetFleetData, false);
+        if (!report.ChestClaimed || !report.ChestMtaClaimed)
+            _unopened.Add(report);
+        return report;
     }
 
     protected override void RegisterEvents(ServerContext ctx)
@@ -177,23 +179,28 @@ public class BattleResultService(ServerContext ctx) : GSService(ctx)
         return info != null;
     }
 
-    void CompareHulls(FleetData side, bool isPlayer)
+    void CompareHulls(BattleTargetData report, FleetData side, bool isPlayer)
     {
         if (side?.HullIds == null)
             return;
         for (int i = 0; i < side.HullIds.Length; i++)
             if (SpecService.GetHull(side.HullIds[i]) is { Type: not HullType.Defense } hull)
-                _targetData?.UpdateGoodAgainstHullWithFleetId(side.GetFleetIdForShip(side.ShipIds[i]),
+                report.UpdateGoodAgainstHullWithFleetId(side.GetFleetIdForShip(side.ShipIds[i]),
                     (HullType)ThreatLevelService.GetHullForVsComparison((int)hull.Type, HullComparisonResult.BETTER), isPlayer);
     }
 
     /// <summary>The player has opened a battle's chest.</summary>
     void OnInventoryChanged(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated)
     {
-        if (_targetData?.Chest != null && dismissed.Contains(_targetData.Chest))
-            _targetData.ChestRemoved();
-        if (_targetData?.ChestMta != null && dismissed.Contains(_targetData.ChestMta))
-            _targetData.ChestMtaRemoved();
+        foreach (var report in _unopened)
+        {
+            if (!report.ChestClaimed && dismissed.Contains(report.Chest))
+                report.ChestRemoved();
+            if (!report.ChestMtaClaimed && dismissed.Contains(report.ChestMta))
+                report.ChestMtaRemoved();
+        }
+
+        _unopened.RemoveAll(static report => report is { ChestClaimed: true, ChestMtaClaimed: true });
     }
 
     void OnNewFlagCleared(NewFlagType type, long id)
