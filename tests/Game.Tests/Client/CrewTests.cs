@@ -260,6 +260,11 @@ public sealed class CrewTests : IDisposable
         _bench.StepUntil(static () => Fleet.FirstOfficer?.Id == Sand);
         _bench.Pass(2);
         Assert.Equal(SectionID.InventoryList, Hub.SectionManager.CurrentSection);
+
+        // By now that is the crew, and promises nothing more.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Officer_Assignment);
+        Assert.False(_bench.Shows("head/strength/gain"));
     }
 
     [Fact]

@@ -169,8 +169,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         // Meanwhile somebody may have been sent on a task, and the ship may be another one.
         context.ModifiedFleet = fleets.CreateSyntheticFleet(fleet, ship, context.ModifiedFleet?.FleetOfficersWithLockedCrew.ConvertAll(officer =>
             officer?.State == OfficerState.Unassigned || officer?.AssignedFleet?.ID == fleet.ID || officer != null && OfficerManager.CanChangeShips(officer) ? officer : null));
-        context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
-        fleets.UpdateFleetRatings(context.SyntheticOfficersFleet, calcNextTier: false);
+        context.SyntheticOfficersFleet = fleets.CreateSyntheticFleet(fleet, ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
     }
 
     void ShowSeats(Ship ship)
