@@ -22,7 +22,8 @@ internal sealed class TakeoversGoOn(
     {
         if (!timetable.IsPlanned<TakeoversGoOn>(""))
         {
-            Worlds().ForEach(BeginOn);
+            // Something damaged on the disk must not keep the game from starting.
+            database.Try(() => Worlds().ForEach(BeginOn));
             timetable.Set<TakeoversGoOn>("", calendar.NextTurn(clock.Now));
         }
     }

@@ -160,6 +160,24 @@ public sealed class TerritoryTests : GameBench
         Assert.InRange(Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones), 150, 160);
     }
 
+    /// <summary>The fights stop with it, and the next start tries to begin them anew.</summary>
+    [Fact]
+    public async Task AWrongLetterAtARelayKeepsNobodyFromTheGame()
+    {
+        var player = await Enter();
+        await Control($"territory {Place} begin 2 3600");
+        var (relay, fleet) = Dock(player);
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Miners>().Leave(fleet, Now);
+            Host.Get<DeployedFleets>().Save(fleet);
+            Host.Get<Database>().Run($"update docking_point set changed = replace(changed, '-', '!') where id = {relay}");
+        });
+        Pass(TimeSpan.FromHours(2));
+        Restart();
+        Assert.Null(Host.News);
+    }
+
     [Fact]
     public async Task WhoMinesUntilTheFightIsOverHasWorkedForIt()
     {
