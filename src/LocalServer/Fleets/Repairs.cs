@@ -61,5 +61,5 @@ internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock reso
 
     public void Finish(Player player, Job job) => Restore(job.RepairFleetParams.FleetId);
 
-    private void Restore(long fleet) => ships.In(fleet).ForEach(ship => ships.Store(ship with { Damage = 0, ShieldDamage = 0, Changed = clock.Now }));
+    private void Restore(long fleet) => ships.In(fleet).ForEach(ship => ships.Store(ship with { Damage = 0, ShieldDamage = 0, Changed = clock.Moment }));
 }

@@ -20,7 +20,7 @@ internal sealed class PeaceShields
     /// <summary>Null for a station that has none now, or one that doesn't count while servers clash.</summary>
     public PeaceShield? Of(string player) => _database
         .All($"select resource, since, until from peace_shield where player = {player}", row => new PeaceShield(row.GetInt64(0), WireTime.Read(row.GetString(1)), WireTime.Read(row.GetString(2))))
-        .Find(shield => shield.Until > _clock.Now && !_components.Get<Clashes>().Suspends(player));
+        .Find(shield => shield.Until > _clock.Moment && !_components.Get<Clashes>().Suspends(player));
 
     public void Raise(Player player, PeaceShield shield) => _database.Run($"""
         insert or replace into peace_shield (player, resource, since, until) values ({player.Id}, {shield.Resource}, {WireTime.Write(shield.Since)}, {WireTime.Write(shield.Until)})

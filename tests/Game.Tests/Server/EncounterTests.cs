@@ -413,6 +413,20 @@ public sealed class EncounterTests : GameBench
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
     }
 
+    /// <summary>They are on their way when it begins, and both are over by the next start.</summary>
+    [Fact]
+    public async Task ATruceKeepsRaidersAwayWhileTheGameIsClosed()
+    {
+        await Enter();
+        var owner = Host.Get<AccountBook>().Find(_player)!;
+        await Enter();
+        await Control("give level 20");
+        Assert.Null((await Siege(_fleet, owner.Id)).Error);
+        Host.Get<Database>().InTransaction(() => Host.Get<PeaceShields>().Raise(owner, new PeaceShield(311, Now, Now.AddHours(8))));
+        Restart(() => Time.Advance(86_400));
+        Assert.Empty(Json(await Game("POST sync"))[Victory]!.AsArray());
+    }
+
     /// <summary>The map finds the station by where its attackers are.</summary>
     [Fact]
     public async Task AStationThatHasMovedMeanwhileIsAttackedWhereItIs()
@@ -514,7 +528,10 @@ public sealed class EncounterTests : GameBench
         var spare = Json(await Game("POST sync"))["ships"]!.AsObject().Select(ship => long.Parse(ship.Key)).Max();
         Assert.Null((await Game("POST fleet/repair", $"{{\"fleet_id\":{_fleet}}}")).Error);
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
-        Time.Advance(36_000);
+        Restart(() => Time.Advance(36_000));
+
+        // An hour ago it would have met raiders with its whole shield.
+        Assert.Equal(0, Host.Get<Ships>().ShieldDamageOf(Host.Get<Ships>().In(_fleet)[0], Now.AddHours(-1)));
         Assert.Null((await Game("POST officer/assign_fleet_officers", nobody)).Error);
         var own = (long)Json(await Game("POST sync"))["fleets"]![_fleet.ToString()]!["ship_ids"]![0]!;
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{own},{spare}]}}")).Error);
