@@ -31,7 +31,7 @@ internal sealed class Encounters(
 
         if ((target.PositionAt(time) - attacker.Position).Length > _config.EngageRangeLimit)
         {
-            orders.Pursue(attacker, target);
+            orders.Pursue(attacker, target, time);
             return true;
         }
 

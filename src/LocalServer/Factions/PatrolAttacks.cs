@@ -46,7 +46,7 @@ internal sealed class PatrolAttacks(
 
         var way = specs.Of(ships.In(hunter.Id)[0]).Impulse * _config.InterceptTimeSeconds;
         hunter.Position = quarry.PositionAt(clock.Now) + Spot.At(dice.NextDouble() * Math.Tau, way);
-        orders.Pursue(hunter, quarry);
+        orders.Pursue(hunter, quarry, clock.Now);
         timetable.Set<PatrolLeaves>(hunter.Id, clock.Now.AddSeconds(_config.InterceptTimeSeconds) + s_stay);
         return true;
     }

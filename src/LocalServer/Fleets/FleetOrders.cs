@@ -174,9 +174,10 @@ internal sealed class FleetOrders(
     }
 
     /// <summary>Sends a fleet after another one in the same system that has moved on meanwhile.</summary>
-    public void Pursue(FleetInSpace fleet, FleetInSpace quarry)
+    public void Pursue(FleetInSpace fleet, FleetInSpace quarry, DateTime time)
     {
-        var now = clock.Now;
+        // While the server makes up for the time when it was down, others set off only now: before that they would be chased again and again.
+        var now = quarry.Course == null ? time : clock.Now;
         var subject = quarry.Id.ToString(CultureInfo.InvariantCulture);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
         var course = navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now, now), now, TargetAction.Attack, subject);

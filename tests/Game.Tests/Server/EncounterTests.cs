@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
@@ -110,6 +111,25 @@ public sealed class EncounterTests : GameBench
         var course = fleets.Find(strong)!.Course!;
         var quarry = fleets.Find(next)!;
         Assert.InRange((quarry.PositionAt(course.Arrives) - course.Target).Length, 0, 5);
+    }
+
+    /// <summary>The hostile has flown on since the order.</summary>
+    [Fact]
+    public async Task AChaseGoesOnWhileTheGameIsClosed()
+    {
+        await Enter();
+        var quarry = (long)(await Hostiles())[0]["fleet_id"]!;
+        Assert.Null((await Order(_fleet, quarry)).Error);
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var hostile = Host.Get<DeployedFleets>().Find(quarry)!;
+            (hostile.Course, hostile.Position) = (null, hostile.Position * -1);
+            Host.Get<DeployedFleets>().Save(hostile);
+        });
+        var closed = Now;
+        Restart(() => Time.Advance(3600));
+        var report = Json(await Game("POST sync"))[Victory]!.AsArray().Single()!;
+        Assert.InRange(WireTime.Read((string)report["battle_time"]!), closed, closed.AddMinutes(10));
     }
 
     /// <summary>What its hold protects is at home. The rest the report names, whether or not the winner had room for it.</summary>
@@ -723,7 +743,7 @@ public sealed class EncounterTests : GameBench
         quarry.Course = null;
         quarry.Position = hunter.Position + new Spot(180, 0);
         orders.Fly(quarry, hunter.Position);
-        orders.Pursue(hunter, quarry);
+        orders.Pursue(hunter, quarry, Now);
         Assert.InRange(fleets.Find(_fleet)!.Course!.Target.X - hunter.Position.X, 20, 160);
         Assert.Equal("Battling", await Until(_fleet, "Battling"));
     }
