@@ -703,6 +703,19 @@ public sealed class DrydockTests : IDisposable
         Assert.True(_bench.Shows("where/star"));
     }
 
+    /// <summary>Whoever is told of an attack may press that only when the fight is lost.</summary>
+    [Fact]
+    public void AWreckIsShownAtHomeFromAnyPage()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("give damage 1");
+        _bench.StepUntil(() => fleet.IsDestroyed);
+        _bench.Go(SectionID.Inbox_Main);
+        FleetsManager.Instance.RequestViewFleet(fleet, false);
+        _bench.Await(SectionID.Navigation_System);
+    }
+
     [Fact]
     public void ADockWithoutAShipHasItsLightsOn()
     {

@@ -42,15 +42,13 @@ public partial class FleetsManager
 
     public void TriggerSectionChange(FleetPlayerData fleetData, bool showSystemInfo)
     {
-        if (fleetData.CurrentState is FleetState.Docked or FleetState.Repairing or FleetState.TieringUp)
+        if (IsFleetInDrydockSection(fleetData))
         {
             NavigationSectionManager.ChangeNavigationSectionToFleet(fleetData.ID, new NodeAddress(StarbaseService.GetStarbaseAddress().System),
                 StarbaseService.GetStarbaseCoordinates(), false);
             return;
         }
 
-        if (!IsFleetInNavSection(fleetData) && fleetData.CurrentState != FleetState.Destroyed)
-            return;
         var address = fleetData.ActiveCourse?.CurrentSection?.Address ?? fleetData.Address;
         NavigationSectionManager.ChangeNavigationSectionToFleet(fleetData.ID, address,
             address.NodeDepth == NodeDepth.Galaxy ? fleetData.GalaxyPosition : fleetData.SystemPosition, showSystemInfo);
