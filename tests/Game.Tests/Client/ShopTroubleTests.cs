@@ -182,6 +182,26 @@ public sealed class ShopTroubleTests : IDisposable
         static ShopCategory Shelf() => ShopSceneManager.Instance.GetSharedContext<ShopSectionContext>(SectionID.Shop_List)!.ShopCategory;
     }
 
+    [Fact]
+    public void BackFromMoreLumeracLeadsIntoTheBucketWithTheWantedOffer()
+    {
+        const long Freight = 2001;
+        _bench.ArriveAtHome();
+        _bench.Enter(SectionID.Shop_List);
+        _bench.Turn(ShopCategory.Resources);
+        _bench.ClickText("LOOK INSIDE");
+        _bench.Await(SectionID.Shop_Bundle_List);
+        _bench.Look(Freight);
+        _bench.Go(SectionID.Shop_List, ShopCategory.Lumerac);
+        foreach (var place in new[] { SectionID.Shop_Showcase, SectionID.Shop_Bundle_List })
+        {
+            _bench.Press(Key.Escape);
+            _bench.Await(place);
+        }
+
+        _bench.Look(Freight);
+    }
+
     /// <summary>What has no cards to show is listed on the present screen. A double click buys it once.</summary>
     [Fact]
     public void ThingsCanBeBoughtAgainAndAgain()

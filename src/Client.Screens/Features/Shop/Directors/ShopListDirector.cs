@@ -236,13 +236,16 @@ public class ShopListDirector : ShopGenericDirector
         }
     }
 
-    /// <summary>Keeps the bucket for the way back.</summary>
+    /// <summary>Keeps the bucket and its shelf for the way back.</summary>
     protected void LeaveBucket(SectionStorage storage)
     {
         if (_shopSectionContext is not { } context)
             return;
 
-        storage.SetState(MySectionId, context.SelectedBundleBucket?.Bucket);
+        storage.SetState(MySectionId, context.SelectedBundleBucket is not { } bucket ? null : new SceneArgs
+        {
+            [ShopSceneManager.ShopBucketSceneArgumentsKey] = new ShopBucketSceneArguments { BundleBucket = bucket, ShopCategory = context.ShopCategory }
+        });
         context.SelectedBundleBucket = null;
     }
 
