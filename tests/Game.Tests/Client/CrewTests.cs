@@ -311,13 +311,17 @@ public sealed class CrewTests : IDisposable
         Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);
     }
 
-    /// <summary>The crew lies between the two pages.</summary>
-    [Fact]
-    public void BackFromASecondOfficerLeadsToTheFirst()
+    /// <summary>The crew lies between the two pages. Where memory is short, a page that is left doesn't stay.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BackFromASecondOfficerLeadsToTheFirst(bool isMemoryShort)
     {
         Hire(Sand);
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Pike));
         _bench.Pass(1);
+        if (isMemoryShort)
+            SectionDirectorMemoryManager.Instance.LowMemoryCallback();
         _bench.ClickText("FIND A SEAT");
         _bench.Await(SectionID.Officer_Assignment);
         _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Sand));

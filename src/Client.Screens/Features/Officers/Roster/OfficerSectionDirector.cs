@@ -40,11 +40,16 @@ public class OfficerSectionDirector : StagedSectionDirector
         return true;
     }
 
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (MySectionId == SectionID.OfficerShowcase && _inventorySectionContext is { CurrentInventoryItem: { } shown } list)
+            storage.SetState(MySectionId, new Visit(list, shown.RefId));
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
-        if (MySectionId == SectionID.OfficerShowcase && _inventorySectionContext is { CurrentInventoryItem: { } shown } list)
-            storage.SetState(MySectionId, new Visit(list, shown.RefId));
         return base.OnSectionExitSleep(status, storage, ref answer);
     }
 
