@@ -1,6 +1,5 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using System.Numerics;
 
 namespace Vantro.OrvexServer.Models;
@@ -37,10 +36,6 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public long ID => FirstId + AllianceProfile.Id;
 
     public long Id => ID;
-
-    /// <summary>The id of the alliance.</summary>
-    public string StringId => field ??= AllianceProfile.Id.ToString(CultureInfo.InvariantCulture);
-
     public NodeAddress Address { get; private set; }
     public Vector3 GalaxyPosition { get; private set; }
     public Vector3 SystemPosition { get; private set; }

@@ -92,7 +92,7 @@ public partial class BattleTargetData
 
     public long TargetID => TargetFleetDeployedData?.ID ?? TargetStarbaseData?.ID ?? TargetAllianceStarbaseData?.Id ?? -1;
     public string TargetUserID => TargetUser?.UserId ?? "";
-    public string TargetUid => TargetFleetDeployedData?.DeployedFleet?.Uid ?? TargetAllianceStarbaseData?.StringId ?? "";
+    public string TargetUid => TargetFleetDeployedData?.DeployedFleet?.Uid ?? "";
     public long TargetNodeID => TargetFleetDeployedData?.Address?.NodeID ?? TargetStarbaseData?.Address?.System ?? TargetAllianceStarbaseData?.Address?.System ?? -1;
     public long TargetSystemID => BattleResultData != null ? BattleResultData.Address.System
         : TargetFleetDeployedData?.Address?.System ?? TargetStarbaseData?.Address?.System ?? TargetAllianceStarbaseData?.Address?.System ?? -1;
