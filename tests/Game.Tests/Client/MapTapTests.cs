@@ -247,13 +247,23 @@ public sealed class MapTapTests : IDisposable
         _bench.ClickText("CANCEL");
         _bench.StepUntil(() => !_bench.Texts.Contains(Offer));
 
-        // Whoever has packages of it opens one, and leaps.
-        _bench.Control("give resource 301 1");
+        // Whoever has packages of it opens one, and leaps, unless they have left the question meanwhile.
+        _bench.Control("give resource 301 2");
+        _bench.Control("delay unpack_resource_batch 3");
         _bench.Pass(1);
-        _bench.Click("answers/right");
-        _bench.StepUntil(() => _bench.Texts.Contains("USE"));
+        OpenPackage();
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => ShopPlay.Owned(toll.ResourceId) > 5);
         _bench.Pass(1);
-        _bench.ClickText("USE");
+        Assert.Equal(0, _bench.Asked("set_fleet_warp_course"));
+        Keep(5, toll.ResourceId);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+        _bench.Pass(1);
+        OpenPackage();
         _bench.StepUntil(() => Fleet.Address.System == star);
 
         Keep(5, toll.ResourceId);
@@ -264,6 +274,14 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
         _bench.Click("answers/left");
         _bench.StepUntil(static () => Fleet.IsRecalled, 10);
+
+        void OpenPackage()
+        {
+            _bench.Click("answers/right");
+            _bench.StepUntil(() => _bench.Texts.Contains("USE"));
+            _bench.Pass(1);
+            _bench.ClickText("USE");
+        }
     }
 
     [Fact]

@@ -178,10 +178,14 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     // Whoever flies home pays what they have.
     void OnTolledWarpButtonClick() => Pay(m_context.CourseData.IsRecallCourse ? null : m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
 
-    /// <summary>The offer of packages takes the place of the question, and leads on all the same.</summary>
+    /// <summary>The player may leave the question while a package is still being opened.</summary>
     void Pay(List<ResourceCostData>? costs, int choice)
     {
         var question = m_context;
-        CostHelperUtility.Pay(costs, () => question.OnSelection?.Raise(choice));
+        CostHelperUtility.Pay(costs, () =>
+        {
+            if (m_context == question)
+                question.OnSelection?.Raise(choice);
+        });
     }
 }
