@@ -51,8 +51,5 @@ public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
     public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks) => ResourcesService.BuyResources(resourceData,
         ScreenManager.Await(canGiveUp: false).Then<int>(static _ => { }, answer => callbacks.OnSuccess?.Invoke(answer), callbacks.OnError, callbacks.CallbackErrorHandling));
 
-    public MutableResourceData? ResourceToHardCurrency(IList<MutableResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
-    public MutableResourceData? ResourceToHardCurrency(IList<ResourceCostData> costs) => ResourcesService.ResourceToHardCurrency(costs);
-    public ResourceData? ResourceToHardCurrency(IList<ResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
     public ResourceData? ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => ResourcesService.ResourceToHardCurrency(resourceSpec, amount);
 }
