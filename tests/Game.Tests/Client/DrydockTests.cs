@@ -24,6 +24,7 @@ using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipManagement;
@@ -556,9 +557,25 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click("answers/green");
         _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"));
-        Assert.Equal(0, _bench.Asked("buy_resources"));
         _bench.Pass(1);
         _bench.ClickText("CANCEL");
+
+        // Nor does whoever is offered their packages first, and buys all the same.
+        _bench.Control("give resource 301 1");
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        _bench.ClickTwice("orders/instant");
+        _bench.StepUntil(static () => Scenes.FindAll<InventoryUseRowWidget>().Any(static row => row.Context is { IsLumeracUse: true }));
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<InventoryUseRowWidget>().Single(static row => row.Context is { IsLumeracUse: true }).SceneObject.Find("use")!);
+        _bench.Pass(1);
+        _bench.Click("answers/green");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"));
+        Assert.Equal(0, _bench.Asked("buy_resources"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        Spend(301);
         _bench.Control("give resource 1 1000");
         _bench.Pass(1);
         _bench.Click("panel/tierUp");

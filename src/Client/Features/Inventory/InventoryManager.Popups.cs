@@ -28,9 +28,16 @@ public partial class InventoryManager
     public bool OwnsSpeedupFor(IJob job) => PopulateAllItems(ResourceSubtype.SpeedupToken, job as IActionData, null).Any(static item => item.Amount > 0);
 
     /// <summary>Offers packages that hold the resource.</summary>
+    /// <param name="kept">What the order itself takes of the premium currency.</param>
     /// <param name="retry">When there is enough of it.</param>
-    public void ShowResourceBatchPopup(ResourceData resource, ActionType actionType, Action<bool, ActionBehaviour>? retry) =>
+    public void ShowResourceBatchPopup(ResourceData resource, ActionType actionType, ResourceCostData? kept, Action<bool, ActionBehaviour>? retry)
+    {
         ShowPopupInternal(ResourceSubtype.ResourceBatch, null, actionType, resource, retry, null);
+        _popupContext!.Kept = kept;
+    }
+
+    /// <summary>Buys what the player doesn't want to take out of packages.</summary>
+    public void BuyRest(ResourceCostData cost) => CostHelperUtility.BuyRest(_popupContext?.Kept is { } kept ? [cost, kept] : [cost], ResourceBatchOpenedCallback);
 
     public void ShowPeaceShieldPopup(StarbaseShieldData? shieldData) =>
         ShowPopupInternal(ResourceSubtype.PeaceShieldToken, null, ActionType.Invalid, null, null, shieldData);
@@ -213,7 +220,7 @@ public partial class InventoryManager
     }
 
     /// <summary>A package was unpacked. What needed its contents goes on when there is enough.</summary>
-    public void ResourceBatchOpenedCallback()
+    void ResourceBatchOpenedCallback()
     {
         if (_popupContext is not { ResourceSubtype: ResourceSubtype.ResourceBatch, Cost: { } cost } context)
             return;

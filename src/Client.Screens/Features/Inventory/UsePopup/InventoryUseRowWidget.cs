@@ -242,6 +242,6 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
     void PurchaseResourcesWithLumerac()
     {
         if (m_context.TotalResourceRequired is { } required && _resourcesService.Required.TryConvertToResourceCost(required) is { } cost)
-            CostHelperUtility.BuyRest(cost, Hub.InventoryManager.ResourceBatchOpenedCallback);
+            Hub.InventoryManager.BuyRest(cost);
     }
 }

@@ -28,6 +28,9 @@ public class InventoryUsePopupContext(ResourceSubtype resourceSubtype, ResourceC
 
     /// <summary>What is missing, for packages.</summary>
     public ResourceCostData? Cost { get; } = cost;
+
+    /// <summary>What has to be left of the premium currency when the rest is bought for it.</summary>
+    public ResourceCostData? Kept { get; set; }
     public List<InventoryForPopup> UsableItems { get; } = [];
     public IActionHandler Owner { get => Late.Of(field); private set; }
     public IActionData? Target { get; private set; }

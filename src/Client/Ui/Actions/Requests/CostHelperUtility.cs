@@ -60,7 +60,7 @@ public class CostHelperUtility(IActionHandler handler)
     }
 
     /// <summary>Buys the rest for whoever has been offered packages of it already.</summary>
-    public static void BuyRest(ResourceCostData cost, Action bought) => EvaluateCosts([cost], true, bought, null, false, false);
+    public static void BuyRest(IList<ResourceCostData> costs, Action bought) => EvaluateCosts(costs, true, bought, null, false, false);
 
     bool EvaluateActionCosts(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask)
     {
@@ -178,7 +178,7 @@ public class CostHelperUtility(IActionHandler handler)
             if (!Inventory.DoesResourceHaveOwnedBatches(missing) || costs.FirstOrDefault(cost => cost.Cost.ID == missing.ID) is not { } line)
                 continue;
 
-            Inventory.ShowResourceBatchPopup(line.Cost, ActionType.Claim, (_, _) => retry?.Invoke());
+            Inventory.ShowResourceBatchPopup(line.Cost, ActionType.Claim, costs.FirstOrDefault(static cost => cost.SubType == ResourceSubtype.Hard), (_, _) => retry?.Invoke());
             return true;
         }
 
