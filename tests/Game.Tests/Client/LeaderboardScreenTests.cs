@@ -260,6 +260,18 @@ public sealed class LeaderboardScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasNoPointsYetStandsBelowTheOtherMembers()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        OpenTheRankingOfAnEvent();
+        _bench.Click("which");
+        _bench.Pass(1);
+        _bench.ClickText("My alliance");
+        _bench.StepUntil(static () => Row(1) != null && Row(0)?.Context!.IsLocal == true);
+    }
+
+    [Fact]
     public void WhatIsToldAboutAListIsItsOwnWhateverRankingWasReadBefore()
     {
         OpenTheRankingOfAnEvent();

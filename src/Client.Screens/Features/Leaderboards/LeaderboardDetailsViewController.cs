@@ -85,9 +85,9 @@ public class LeaderboardDetailsViewController : ViewController<LeaderboardContex
         if (m_context.ActiveRankList == ParticipantList.PeerRanks)
             _participantsList.TrySetNormalisedPosition(Middle, 0, null);
 
-        // In a list of alliances the player's own row is that of the alliance, which is none of its members.
-        var own = m_context.GetSpecificEventLocalPlayer(m_context.ActiveRankList) ?? (m_context.ActiveRankList == ParticipantList.AllianceMember ? null : m_context.LocalPlayer);
-        if (own?.UserProfile != null || own?.AllianceProfile != null)
+        // Where alliances compete, the player's row is that of the alliance, which is none of its members.
+        var own = m_context.GetSpecificEventLocalPlayer(m_context.ActiveRankList) ?? m_context.LocalPlayer;
+        if (own?.UserProfile != null || own?.AllianceProfile != null && m_context.ActiveRankList != ParticipantList.AllianceMember)
             _dockedParticipant.BindDataContext(this, own);
         else if (_dockedParticipant.Context != null)
             _dockedParticipant.ReleaseDataContext();
