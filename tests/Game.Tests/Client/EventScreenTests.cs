@@ -533,6 +533,7 @@ public sealed class EventScreenTests : IDisposable
         _bench.StepUntil(static () => Known("company_work").TopRanks.Count > 1);
         var (own, row) = (Known("company_work").LocalPlayer!, Known("company_work").TopRanks.Single(row => row.Id == $"{former}"));
         Assert.Equal((row.Id, row.ScoreDouble, row.Position), (own.Id, own.ScoreDouble, own.Position));
+        Assert.Same(row, Known("company_work").TopRanks.Single(static row => row.IsLocal));
     }
 
     /// <summary>The first point makes all prizes theirs that the alliance has reached, and the server pays nobody else.</summary>

@@ -25,7 +25,7 @@ public sealed partial class EventModel
     public bool HasScoreChanged { get; set; }
     public DateTime ScoreModifiedTime { get; private set; }
 
-    /// <summary>The player's row in the last list of a kind that had one.</summary>
+    /// <summary>The player's row in the last list of a kind, if it stands there.</summary>
     public EventRank? GetSpecificLocalPlayer(RankingFetchType kind) => _localRows[(int)kind];
 
     /// <summary>Takes in rows whose profiles are known already.</summary>
@@ -54,7 +54,10 @@ public sealed partial class EventModel
         _localRows[(int)page.FetchType] = null;
         foreach (var row in page.Ranks)
         {
-            if (IsOwn(row, page.FetchType))
+            var isOwn = IsOwn(row, page.FetchType);
+            if (row.AllianceProfile is { } alliance)
+                row.MergeFrom(alliance, isOwn);
+            if (isOwn)
             {
                 _localRows[(int)page.FetchType] = row;
                 if (page.FetchType != RankingFetchType.AllianceMembers)

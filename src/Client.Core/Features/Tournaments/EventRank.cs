@@ -50,7 +50,7 @@ public sealed partial class EventRank : IParticipant, IActionData
 
     public void MergeFrom(UserProfile? profile) => (UserProfile, AllianceProfile, _isOwnAlliance) = (profile, null, false);
 
-    /// <param name="isOwn">The player is in it. Its list of members may come only later.</param>
+    /// <param name="isOwn">It is the player's row. The alliance's list of members may come only later.</param>
     public void MergeFrom(AllianceProfile? profile, bool isOwn) => (UserProfile, AllianceProfile, _isOwnAlliance) = (null, profile, isOwn);
 
     /// <summary>Nothing is news, too: who fell off the list has no place, and who has left an alliance no row.</summary>
