@@ -259,16 +259,20 @@ public sealed class LeaderboardScreenTests : IDisposable
         Assert.DoesNotContain(Scenes.FindAll<LeaderboardRankItemWidget>(), static row => row.Context?.AllianceProfile != null && PlayBench.TakesClicks(row.SceneObject));
     }
 
-    [Fact]
-    public void WhoHasNoPointsYetStandsBelowTheOtherMembers()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50)]
+    public void WhoIsFarBehindTheOtherMembersStandsBelowThem(int points)
     {
         _bench.ArriveAtHome();
         _bench.Control("alliance join AMBER");
+        _bench.Control($"event hunt points {points}");
         OpenTheRankingOfAnEvent();
         _bench.Click("which");
         _bench.Pass(1);
         _bench.ClickText("My alliance");
-        _bench.StepUntil(static () => Row(1) != null && Row(0)?.Context!.IsLocal == true);
+        _bench.Pass(2);
+        Assert.Equal(points, Scenes.FindAll<LeaderboardRankItemWidget>().Single(static row => row.Context?.IsLocal == true && PlayBench.TakesClicks(row.SceneObject)).Context!.Score);
     }
 
     [Fact]

@@ -68,6 +68,8 @@ public class AutohideDockDriver : ListDockDriver
 
         _isDockVisible = shouldBeVisible;
         _dockedWidget.SceneObject.SetActive(shouldBeVisible);
-        _dockedWidget.Present(DataProvider, Context);
+        _dockedWidget.BindDataContext(DataProvider, Context);
+        // With all that is in it, as a list draws its entries.
+        _dockedWidget.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
     }
 }
