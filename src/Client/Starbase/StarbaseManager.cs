@@ -74,8 +74,10 @@ public partial class StarbaseManager : Behaviour
     SceneObject Root => Transform.Parent!.SceneObject;
     static JobsManager Jobs => Hub.JobsManager;
 
+    /// <summary>The alliance's station stands in the same scene.</summary>
     public static bool IsStarbaseUsingSection(SectionID section) => section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior
-        or SectionID.Starbase_ModuleDetails or SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade;
+        or SectionID.Starbase_ModuleDetails or SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade
+        or SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build;
 
     public FrameProvider GetFrameProviderInterior() => _starbaseSectionChanger.InteriorUserView;
     public FrameProvider GetFrameProviderExterior() => _starbaseSectionChanger.ExteriorUserView;

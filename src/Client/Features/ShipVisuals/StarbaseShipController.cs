@@ -200,9 +200,7 @@ public class StarbaseShipController : Behaviour
 
     void Close()
     {
-        // The station of the alliance stands in the same scene.
-        if (_hasWokenStation && Station != null && !StarbaseManager.IsStarbaseUsingSection(Sections.CurrentSection)
-            && Sections.CurrentSection is not (SectionID.Alliance_Starbase_Management or SectionID.Alliance_Starbase_Build))
+        if (_hasWokenStation && Station != null && !StarbaseManager.IsStarbaseUsingSection(Sections.CurrentSection))
             Station.DisableStarbaseRoot();
         _hasWokenStation = false;
         LeaveShipFocus();

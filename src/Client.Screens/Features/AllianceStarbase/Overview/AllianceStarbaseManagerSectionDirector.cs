@@ -46,8 +46,7 @@ public class AllianceStarbaseManagerSectionDirector : AllianceStationSectionDire
         if (Manager.IsFirstTimeViewingModules() && Manager.Stage != null)
             _opening = Routines.StartCoroutine(Arrive(Manager.Stage));
         else if (Manager.Stage != null)
-            Rig.SetFrameProvider(Manager.Stage.UserView, StarbaseManager.IsStarbaseUsingSection(status.PreviousSection)
-                || status.PreviousSection == SectionID.Alliance_Starbase_Build ? _cameraTransition : null, false);
+            Rig.SetFrameProvider(Manager.Stage.UserView, StarbaseManager.IsStarbaseUsingSection(status.PreviousSection) ? _cameraTransition : null, false);
         return base.OnSectionEnterActivate(status, storage, ref answer);
     }
 
