@@ -347,15 +347,14 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
-        _bench.Pass(2);
         var armada = FollowTheCall();
 
         // Its panel says the same.
         _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget"));
         _bench.Pass(1);
-        Assert.False(_bench.Shows("sign/facts/time"));
+        Assert.False(HasSign());
         _bench.Press(Key.Escape);
-        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget") && _bench.Shows("sign/facts/time"));
+        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget") && HasSign());
         _bench.Pass(2);
         var sign = Sign().Center;
         var place = MathUtils.GetMouseWorldPos(MapPlay.Map.ViewData.Camera.MainCamera, new Vector3(sign, 0));
@@ -384,7 +383,7 @@ public sealed class ArmadaPlayTests : IDisposable
         {
             MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Maximum * distance);
             _bench.Pass(2);
-            Assert.True(_bench.Shows("sign/facts/time"));
+            Assert.True(HasSign());
             Assert.DoesNotContain(Planets().Append(Giant()!), thing => Picture(thing).Overlaps(Sign()));
             Assert.Contains(Scenes.FindAll<NavigationFleetWidget>(), static name => name.Context is { IsArmadaAttackable: true });
         }
@@ -437,7 +436,6 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
-        _bench.Pass(2);
         var armada = FollowTheCall();
         var (server, book) = (_bench.Server, _bench.Server.Get<ArmadaBook>());
         server.Get<Database>().InTransaction(() => book.Add(book.Find(armada)! with { Place = new Spot(320, -329) }));
@@ -449,7 +447,7 @@ public sealed class ArmadaPlayTests : IDisposable
         for (var way = 0; way < 16; way++)
         {
             var (right, up) = MathF.SinCos(way * MathF.Tau / 16);
-            var beside = new Vector3(right, 0, up) * (server.Get<ArmadaDesk>().Radius * 2 + 2);
+            var beside = one.Transform.Position + new Vector3(right, 0, up) * (server.Get<ArmadaDesk>().Radius * 2 + 2);
             Watch(30);
             Assert.InRange(Watch(30), 0, 1);
 
@@ -458,8 +456,15 @@ public sealed class ArmadaPlayTests : IDisposable
                 var (moves, sides) = (0, (one.SignSide, other.SignSide));
                 for (var i = 0; i < frames; i++)
                 {
-                    other.Transform.Position = one.Transform.Position + beside;
+                    other.Transform.Position = beside;
                     _bench.Step();
+                    // With news of the armada the circle stands where it was called again, and the signs have to come to rest anew.
+                    if (Vector3.Distance(other.Transform.Position, beside) > 1)
+                    {
+                        Watch(30);
+                        return Watch(frames);
+                    }
+
                     moves += sides == (one.SignSide, other.SignSide) ? 0 : 1;
                     sides = (one.SignSide, other.SignSide);
                 }
@@ -509,7 +514,7 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("place/aside"), 5);
         Assert.False(_bench.Shows("place/way"));
         _bench.Press(Key.Escape);
-        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.StepUntil(HasSign);
         _bench.StepUntil(() => Coming() == (_bench.Shows("fleets/coming") ? int.Parse(_bench.TextOf("fleets/coming").Split(' ')[0], CultureInfo.InvariantCulture) : 0), 5);
 
         int Coming() => server.Get<Database>().InTransaction(() => server.Get<ArmadaBook>().Fleets(armada).Count(companion => server.Get<DeployedFleets>().Find(companion.Fleet) is { Course: not null }));
@@ -1194,10 +1199,10 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.OpenMapAtHome();
         _bench.Control("give level 20");
         _bench.Control("armada siege 300");
-        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.StepUntil(HasSign);
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         _bench.OpenMapAtHome();
-        _bench.StepUntil(() => _bench.Shows("sign/facts/time"));
+        _bench.StepUntil(HasSign);
         _bench.Pass(1);
         _bench.Control("armada off");
         _bench.StepUntil(static () => Scenes.FindAll<NavigationArmadaWidget>().TrueForAll(static sign => sign.Context == null));
@@ -1225,7 +1230,7 @@ public sealed class ArmadaPlayTests : IDisposable
 
         _bench.Click("orders/join");
         _bench.StepUntil(static () => Fleet.ActiveCourse != null);
-        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget") && _bench.Shows("sign/facts/time"));
+        _bench.StepUntil(() => !_bench.Shows("ArmadaObjectViewerWidget") && HasSign());
         _bench.Control($"clock {Fleet.ActiveCourse!.TravelSeconds + 1}");
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace);
         Choose();
@@ -1392,6 +1397,9 @@ public sealed class ArmadaPlayTests : IDisposable
         ? POI.GetOfType(giant.ID, InteractableType.Fleet) : null;
 
     private static IEnumerable<POI> Planets() => Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet);
+
+    /// <summary>One that was shown before is still there, but can't be seen.</summary>
+    private static bool HasSign() => Scenes.FindAll<NavigationArmadaWidget>().Exists(static sign => sign.Context != null);
 
     private Rect Sign() => ((RectTransform)_bench.Find("look/sign").Transform).ScreenRect;
 
