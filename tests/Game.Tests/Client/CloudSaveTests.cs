@@ -81,6 +81,7 @@ public sealed class CloudSaveTests : StartBench
     {
         Enter();
         Prefs.SetInt("ships/seen", 7, true);
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
         PassSaveInterval();
         var player = Accounts.AccountInfo!.InstanceAccountId;
 
@@ -94,8 +95,10 @@ public sealed class CloudSaveTests : StartBench
 
         await Control("heal");
         Prefs.SetInt("ships/lost", 1, true);
+        NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, 5, false);
         PassSaveInterval();
         PassSaveInterval();
+        Assert.Equal((true, false), (NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out var isNew), isNew));
         Assert.Equal(7, SavedInt("ships/seen"));
         Assert.Equal(1, SavedInt("ships/lost"));
     }
@@ -167,6 +170,14 @@ public sealed class CloudSaveTests : StartBench
         Load();
         Assert.True(NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, 5, out trail) && !trail);
         PassSaveInterval();
+
+        // The game ends while they are being saved.
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 6, true);
+        Step(seconds: 31);
+        Launch();
+        SignIn();
+        Load();
+        Assert.True(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 6, out _));
 
         Preferences.DeleteAll();
         Launch();

@@ -14,6 +14,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     NewFlagsHandler _flags = null!;
     bool _isLoading;
+    bool _isSaving;
 
     // Whose flags these are; none until they were loaded.
     string _owner = "";
@@ -27,7 +28,8 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     public ref HubEvent<NewFlagType, long, bool> BreadcrumbChangedEvent => ref _flags.BreadcrumbChangedEvent;
 
-    protected override bool HasUnsavedChanges => IsLoaded && _flags.IsDirty;
+    /// <summary>Also while they are on their way: the server may not get them.</summary>
+    protected override bool HasUnsavedChanges => IsLoaded && (_flags.IsDirty || _isSaving);
 
     NewFlagsHandler Flags
     {
@@ -135,9 +137,12 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             return;
         }
 
-        _flags.IsDirty = false;
-        Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, _flags.ToByteArray(),
-            new CallbackContainer<int>(_ => RemoveFromDevice(), _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
+        (_flags.IsDirty, _isSaving) = (false, true);
+        Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, _flags.ToByteArray(), new CallbackContainer<int>(_ =>
+        {
+            _isSaving = false;
+            RemoveFromDevice();
+        }, _ => (_flags.IsDirty, _isSaving) = (true, false)), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
     void ReadFromDevice()
