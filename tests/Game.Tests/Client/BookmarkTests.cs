@@ -107,10 +107,19 @@ public sealed class BookmarkTests : IDisposable
         // Somebody else was asked about just now, so others would have to wait.
         UserProfileManager.Instance.GetUserProfile(others[^1].Id, null, true);
         _bench.Pass(0.5f);
-        BookmarksManager.Instance.ShareBookmarkLocation(new Bookmark(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0)!, BookmarkLocationType.PlayerStation) { UserProfileId = others[^2].Id });
+        Share(others[^2].Id);
         _bench.Await(SectionID.Chat_Main);
         _bench.Pass(0.5f);
         Assert.Contains(others[^2].Name, Name, StringComparison.Ordinal);
+
+        // A slow server doesn't keep the player from the chat.
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.Control("delay user_profile/profiles 10");
+        Share(others[^3].Id);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Chat_Main, 3);
+
+        static void Share(string owner) => BookmarksManager.Instance.ShareBookmarkLocation(
+            new Bookmark(NavigationUtils.GetSystemLocation(1001, 12, -40.5f, 0)!, BookmarkLocationType.PlayerStation) { UserProfileId = owner });
     }
 
     private static string Name => Scenes.FindAll<TextField>().Single().Text;
