@@ -69,6 +69,19 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
     }
 
     [Fact]
+    public void A_row_may_empty_its_list()
+    {
+        var list = MakeDynamic("");
+        list.OnDidBindAction += (_, index) =>
+        {
+            if (index == 1)
+                list.ClearContents();
+        };
+        list.ClearAndGenerateContents(this, Fleet[..2]);
+        Assert.Single(list.Instances);
+    }
+
+    [Fact]
     public void Rows_are_used_again_in_their_order()
     {
         var list = MakeDynamic("_reuseObjects=\"true\"");

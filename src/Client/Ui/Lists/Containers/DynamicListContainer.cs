@@ -231,7 +231,7 @@ public class DynamicListContainer : BaseListContainer
 
     void Bind(IDataContextReceiver receiver, ContextQueueItem item)
     {
-        var index = item.Index == Append ? m_instances.Count : Math.Min(item.Index, m_instances.Count);
+        var index = item.Index == Append ? m_instances.Count : item.Index;
         OneByOne.Try(receiver, "while it was filled", _ =>
         {
             AboutToBind(receiver, index);
@@ -240,7 +240,7 @@ public class DynamicListContainer : BaseListContainer
             if (_refreshOnSpawn)
                 receiver.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
         });
-        m_instances.Insert(index, receiver);
+        m_instances.Insert(Math.Min(index, m_instances.Count), receiver);
     }
 
     /// <summary>The last child is never taken by its index: a loading indicator may stand there.</summary>
