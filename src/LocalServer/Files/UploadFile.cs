@@ -29,16 +29,23 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
         }
 
         var (player, name) = Text("key").Split('/') is [var first, var second] ? (first, second) : throw Refusal.Malformed("key");
-        call.Put(new Upload(player, name, data, new Reply(200, null, data).Cached().ETag));
+        call.Put(new Upload(player, name, data, TagOf(data)));
         return Task.CompletedTask;
     }
 
     public override Reply Answer(Call call)
     {
         var (player, name, data, tag) = call.Get<Upload>();
+        if (call.Header("If-Match") is not "" and var known && files.Read(player, name) is { } held && TagOf(held) != known)
+        {
+            throw new Refusal(412, "PreconditionFailed", "Another device has saved since.");
+        }
+
         files.Write(player, name, data);
         return Reply.Empty with { ETag = tag };
     }
+
+    private static string? TagOf(byte[] data) => new Reply(200, null, data).Cached().ETag;
 
     private static Dictionary<string, byte[]> Sections(ArraySegment<byte> body, string contentType)
     {

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Google.Protobuf;
+using Orvex.LocalServer.Files;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Login;
@@ -54,6 +55,8 @@ public sealed class CloudSaveTests : StartBench
     {
         Enter();
         _ = (LifecycleManager.Instance, BookmarksManager.Instance, NewFlagsManager.Instance);
+        Prefs.SetInt("ships/seen", 6, true);
+        PassSaveInterval();
         SaveElsewhere(CloudSectionType.Bookmarks, Places("Ara"));
         Prefs.SetInt("ships/seen", 7, true);
         PassSaveInterval();
@@ -218,6 +221,19 @@ public sealed class CloudSaveTests : StartBench
     }
 
     [Fact]
+    public void APlaceIsKeptJustBeforeTheGameEnds()
+    {
+        Enter();
+        BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark { Name = "Ara" });
+        BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
+        Step();
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal(["Ara"], SavedBookmarks());
+    }
+
+    [Fact]
     public void LookingForASectionLeavesNone()
     {
         Enter();
@@ -290,8 +306,6 @@ public sealed class CloudSaveTests : StartBench
         }
 
         section.Write(data);
-        var isSaved = false;
-        Service<CloudStorageService>().Save("startup", file.ToByteArray(), new CallbackContainer<int>(_ => isSaved = true, null));
-        StepUntil(() => isSaved, "the other device");
+        Host.Get<CloudFiles>().Write(Accounts.AccountInfo!.InstanceAccountId, "startup", file.ToByteArray());
     }
 }

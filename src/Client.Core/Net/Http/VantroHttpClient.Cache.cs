@@ -12,12 +12,16 @@ public partial class VantroHttpClient
     void TryApplyEtag(HttpJob job, WebRequest web)
     {
         job.MayLackBody = false;
-        if (_cache != null && job.Request.EtagConfigData.CacheBody && job.Request is CommonGetRequest &&
-            _cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string? etag))
+        if (_cache == null || !job.Request.EtagConfigData.CacheBody || !_cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string? etag))
+            return;
+        if (job.Request is CommonGetRequest)
         {
             web.SetHeader("If-None-Match", etag);
             job.MayLackBody = true;
         }
+        // Only what this device knows may be replaced.
+        else if (job.Request is PostFormRequest)
+            web.SetHeader("If-Match", etag);
     }
 
     /// <summary>

@@ -206,8 +206,8 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
                 return;
             }
             var error = new S3Error(request.URL, response.Body, response.ResponseCode);
-            // New links are on their way then.
-            if (error.ErrorCode != S3ErrorCode.ExpiredToken)
+            // Then new links are on their way, or what another device has saved is.
+            if (error.ErrorCode is not (S3ErrorCode.ExpiredToken or S3ErrorCode.PreconditionFailed))
                 Debug.LogErrorFormat($"CloudStorageService:{char.ToUpperInvariant(operation[0])}{operation[1..]}Helper() Failed to {operation} ({{0}})", error);
             callbacks.OnError?.Invoke(error);
         }, false);

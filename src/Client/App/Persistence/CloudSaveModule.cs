@@ -153,17 +153,20 @@ public class CloudSaveModule
             return;
         }
         SectionOf(file, sectionType).Write(bytes);
-        // The upload replaces the whole file, and another device may have saved other sections since.
-        LoadHelper(fileType, new CallbackContainer<int>(_ =>
-        {
-            CloudBlob merged = FileOf(fileType) ?? file;
-            Upload(merged, new CallbackContainer<int>(callbacks.OnSuccess, error =>
-            {
-                Explain(error, merged);
-                callbacks.OnError?.Invoke(error);
-            }, callbacks.OnRetry));
-        }, callbacks.OnError, callbacks.OnRetry), MergeFileStrategy.SectionTimestamp, false);
+        UploadChanges(fileType, file, callbacks);
     }
+
+    /// <summary>The server refuses it when another device has saved since: what that one has written is taken over first.</summary>
+    void UploadChanges(CloudFileType fileType, CloudBlob file, CallbackContainer<int> callbacks) => Upload(file, new CallbackContainer<int>(callbacks.OnSuccess, error =>
+    {
+        if (error is S3Error { ErrorCode: S3ErrorCode.PreconditionFailed })
+        {
+            LoadHelper(fileType, new CallbackContainer<int>(_ => UploadChanges(fileType, FileOf(fileType) ?? file, callbacks), callbacks.OnError, callbacks.OnRetry), MergeFileStrategy.SectionTimestamp, false);
+            return;
+        }
+        Explain(error, file);
+        callbacks.OnError?.Invoke(error);
+    }, callbacks.OnRetry));
 
     void LoadDataFromBlob(CloudFileType fileType, CloudSectionType sectionType, CallbackContainer<byte[]> callbacks)
     {
