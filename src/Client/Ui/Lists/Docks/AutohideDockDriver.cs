@@ -69,7 +69,7 @@ public class AutohideDockDriver : ListDockDriver
         _isDockVisible = shouldBeVisible;
         _dockedWidget.SceneObject.SetActive(shouldBeVisible);
         _dockedWidget.BindDataContext(DataProvider, Context);
-        // With all that is in it, as a list draws its entries.
-        _dockedWidget.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
+        // With all that is in it, as a list draws its entries. What is still off is drawn as soon as it comes on.
+        _dockedWidget.SceneObject.GetComponentsInChildren<IRefreshHandler>(includeInactive: true).ForEach(static handler => handler.RefreshAppearance());
     }
 }
