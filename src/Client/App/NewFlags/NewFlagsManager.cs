@@ -14,7 +14,9 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     NewFlagsHandler _flags = null!;
     bool _isLoading;
-    bool _isSaving;
+
+    /// <summary>The last flags that were sent, until the server has them.</summary>
+    byte[]? _sent;
 
     // Whose flags these are; none until they were loaded.
     string _owner = "";
@@ -28,8 +30,10 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     public ref HubEvent<NewFlagType, long, bool> BreadcrumbChangedEvent => ref _flags.BreadcrumbChangedEvent;
 
+    protected override bool HasUnsavedChanges => IsLoaded && _flags.IsDirty;
+
     /// <summary>Also while they are on their way: the server may not get them.</summary>
-    protected override bool HasUnsavedChanges => IsLoaded && (_flags.IsDirty || _isSaving);
+    bool IsAheadOfCloud => IsLoaded && (_flags.IsDirty || _sent != null);
 
     NewFlagsHandler Flags
     {
@@ -60,7 +64,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     /// <summary>No request gets through any more, so the last changes wait on the device for the next start.</summary>
     protected override void OnQuit()
     {
-        if (HasUnsavedChanges)
+        if (IsAheadOfCloud)
         {
             _flags.ReserialiseCacheIndex();
             Preferences.SetText(UnsavedOwnerKey, _owner);
@@ -116,7 +120,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     /// <summary>Also takes over what the player has seen on another device, unless there are newer flags here.</summary>
     protected override void LoadFromCloud()
     {
-        if (_isLoading || HasUnsavedChanges)
+        if (_isLoading || IsAheadOfCloud)
             return;
 
         _isLoading = true;
@@ -137,12 +141,14 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             return;
         }
 
-        (_flags.IsDirty, _isSaving) = (false, true);
-        Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, _flags.ToByteArray(), new CallbackContainer<int>(_ =>
+        var sent = _sent = _flags.ToByteArray();
+        _flags.IsDirty = false;
+        Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, sent, new CallbackContainer<int>(_ =>
         {
-            _isSaving = false;
+            if (_sent == sent)
+                _sent = null;
             RemoveFromDevice();
-        }, _ => (_flags.IsDirty, _isSaving) = (true, false)), MergeFileStrategy.NoSaveBeforeLoad);
+        }, _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
     void ReadFromDevice()
