@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
@@ -231,6 +232,20 @@ public sealed class CloudSaveTests : StartBench
         SignIn();
         Load();
         Assert.Equal(["Ara"], SavedBookmarks());
+    }
+
+    /// <summary>The server would take the second for that of another device, and whoever ends the game then would lose it.</summary>
+    [Fact]
+    public void WhatIsSavedAtTheSameTimeIsNotRefused()
+    {
+        Enter();
+        Prefs.SetInt("ships/seen", 7, true);
+        PassSaveInterval();
+        Prefs.SetInt("ships/seen", 8, true);
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
+        PassSaveInterval();
+        Assert.Equal(8, SavedInt("ships/seen"));
+        Assert.DoesNotContain("POST /files 412", Log, StringComparison.Ordinal);
     }
 
     [Fact]

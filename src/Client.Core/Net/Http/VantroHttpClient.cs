@@ -163,6 +163,9 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         foreach (HttpJob other in _httpJobs)
         {
             isEarlier &= other != job;
+            // The answer to one upload of a file brings the tag for the next.
+            if (isEarlier && other.State is ResponseReceiving or ResponseReceived && job.Request is PostFormRequest && other.Request is PostFormRequest)
+                return false;
             if (other.State == ResponseReceiving)
                 downloads++;
             else if (other.Request.ROOT_URL != job.Request.ROOT_URL)
