@@ -11,6 +11,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -328,18 +329,41 @@ public sealed class FleetOrderTests : IDisposable
     [Fact]
     public void WhoTowsAShipFromAfarOverATollIsAskedForBoth()
     {
-        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 2 5000", "resource 6 5000" })
+        foreach (var gift in new[] { "resource 2 5000", "resource 6 5000" })
+            _bench.Control("give " + gift);
+        int? answer = null;
+        TowFromAfarOverAToll(result => answer = result);
+        _bench.StepUntil(() => answer == 1);
+        Assert.Equal(1, _bench.Asked("courses/tow_fleet"));
+    }
+
+    /// <summary>The toll was sold for nothing to whoever could pay that, but not the tow as well.</summary>
+    [Fact]
+    public void WhoCannotPayBothATollAndTheTowBuysNeither()
+    {
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [2] = ShopPlay.Owned(2), [ShopPlay.Lumerac] = ShopPlay.Owned(ShopPlay.Lumerac) }));
+        _bench.StepUntil(static () => ShopPlay.Owned(2) == 0);
+        var toll = TowFromAfarOverAToll(null);
+        _bench.Control($"give resource 1 {Service<ResourcesService>().ResourceToHardCurrencyAmount(new ResourceData(Service<SpecService>().GetResourceSpec(2)!, toll))}");
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+        _bench.Pass(1);
+        _bench.ClickText("BUY");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac") || _bench.Asked("buy_resources") > 0);
+        Assert.Equal(0, _bench.Asked("buy_resources"));
+    }
+
+    /// <summary>Says yes to each question.</summary>
+    private long TowFromAfarOverAToll(Action<int>? answer)
+    {
+        foreach (var gift in new[] { "module 18 1", "ship 7" })
             _bench.Control("give " + gift);
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
         var (strong, range) = (FleetsManager.Instance.GetAllPlayerFleets()[1], Fleet.GetStat(StatType.WarpDistance).CurrentValue);
-        var (from, to) = _bench.Server.Get<StarMap>().Systems
-            .SelectMany(star => star.Lanes.Where(lane => lane is { Highway: false, Mission: 0, TollResource: 2 } && lane.Distance > range).Select(lane => (star.Id, lane.To))).First();
+        var (from, lane) = _bench.Server.Get<StarMap>().Systems
+            .SelectMany(star => star.Lanes.Where(lane => lane is { Highway: false, Mission: 0, TollResource: 2 } && lane.Distance > range).Select(lane => (star.Id, lane))).First();
         Put(Fleet, from);
-        Put(strong, to);
-
-        int? answer = null;
-        FleetsManager.Instance.StartRoutine(FleetsManager.Instance.Tow(Fleet.ID, strong.ID, strong.Address, strong.SystemPosition,
-            new CallbackContainer<int>(result => answer = result, error => Assert.Fail($"{error}"))));
+        Put(strong, lane.To);
+        FleetsManager.Instance.StartRoutine(FleetsManager.Instance.Tow(Fleet.ID, strong.ID, strong.Address, strong.SystemPosition, new CallbackContainer<int>(result => answer?.Invoke(result), error => Assert.Fail($"{error}"))));
         foreach (var question in new[] { "Summon from afar?", "Summon with toll?" })
         {
             _bench.StepUntil(() => _bench.Shows("box/title") && _bench.TextOf("box/title") == question);
@@ -348,8 +372,7 @@ public sealed class FleetOrderTests : IDisposable
             _bench.Click("answers/right");
         }
 
-        _bench.StepUntil(() => answer == 1);
-        Assert.Equal(1, _bench.Asked("courses/tow_fleet"));
+        return lane.TollAmount;
     }
 
     [Fact]

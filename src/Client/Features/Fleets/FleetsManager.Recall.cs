@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Vantro.Orvex.FleetManagement;
@@ -65,8 +66,10 @@ public partial class FleetsManager
 
         void Pay()
         {
-            var price = Deployments.GetTowCostData(towing, course.TotalWarpDistance);
-            if (!CostHelperUtility.Pay(price == null ? null : [price], () => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks)))
+            List<ResourceCostData> price = [.. course.TollCost ?? []];
+            if (Deployments.GetTowCostData(towing, course.TotalWarpDistance) is { } tow)
+                price.Add(tow);
+            if (!CostHelperUtility.Pay(price, () => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks)))
                 Dismiss();
         }
 

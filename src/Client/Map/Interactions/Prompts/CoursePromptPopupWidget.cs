@@ -175,8 +175,8 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
     void OnInstantWarpButtonClick() => Pay([.. m_context.CourseData.TollCost ?? [], .. m_context.InstantWarpCost ?? []], CoursePromptOutcomes.InstantCourse);
 
-    // Whoever flies home pays what they have.
-    void OnTolledWarpButtonClick() => Pay(m_context.CourseData.IsRecallCourse ? null : m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
+    // Whoever flies home pays what they have, and the toll of a tow is paid with its price.
+    void OnTolledWarpButtonClick() => Pay(m_context.HasTow || m_context.CourseData.IsRecallCourse ? null : m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
 
     /// <summary>The player may leave the question while a package is still being opened.</summary>
     void Pay(List<ResourceCostData>? costs, int choice)
