@@ -231,6 +231,16 @@ public sealed class HomeTests : IDisposable
         Assert.DoesNotContain(Question, _bench.Texts);
     }
 
+    /// <summary>They agreed to spend what they don't have.</summary>
+    [Fact]
+    public void WhoLacksLumeracForATruceReadsThatAtOnce()
+    {
+        _bench.ArriveAtHome();
+        Buy(312);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        Assert.Contains("Not enough Lumerac", _bench.Texts);
+    }
+
     private static void Buy(long truce)
     {
         var token = OrvexApp.Service<InventoryService>().FindInventoryItemByRefId(InventoryId.Resources, truce)!;

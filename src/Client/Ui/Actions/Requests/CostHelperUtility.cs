@@ -133,16 +133,18 @@ public class CostHelperUtility(IActionHandler handler)
             Debug.LogError("Unsupported conversion error");
         else if (displayPremiumConversionPopup)
             MessageUtility.DoPopUpPremiumConversionMessage(missing, price, Convert);
-        else if (shouldRequestSpendConfirmation && price.Amount > SpendConfirmationAmount)
+        else if (shouldRequestSpendConfirmation && price.Amount > SpendConfirmationAmount && HasEnough())
             MessageUtility.ShowHardCurrencySpendConfirmation(price.Amount, retryCallback);
         else
             Convert();
         return false;
 
+        bool HasEnough() => owned.Amount >= price.Amount + kept;
+
         void Convert()
         {
             // Asked before the lock: the box that says so needs its buttons.
-            if (owned.Amount < price.Amount + kept)
+            if (!HasEnough())
             {
                 MessageUtility.ShowCannotAffordHardCost();
                 return;
