@@ -273,8 +273,9 @@ public sealed class JobPanelTests : IDisposable
         _bench.PassWithout(() => _bench.Shows("box/finish"), 3);
     }
 
-    [Fact]
-    public void WhatWasGivenUpBeforeAWorkerWasFreeNeverBegins()
+    /// <param name="isOver">The work ends while the player looks at it, and isn't collected there.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhatWasGivenUpBeforeAWorkerWasFreeNeverBegins(bool isOver)
     {
         const int Foundry = 1;
         _bench.ArriveAtHome();
@@ -292,6 +293,12 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("box/jobs/job/order");
         _bench.StepUntil(() => !_bench.Shows("box/jobs/job"));
         _bench.Pass(1);
+        if (isOver)
+        {
+            _bench.Control("clock 864000");
+            _bench.StepUntil(() => _bench.TextOf("box/finish") == "DONE", 60);
+        }
+
         _bench.Press(Key.Escape);
         _bench.Pass(1);
 

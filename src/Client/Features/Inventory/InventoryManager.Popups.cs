@@ -246,7 +246,7 @@ public partial class InventoryManager
     {
         ResetPopupCallbacks();
         // Whoever came from the list of busy workers has made none free, and no longer sees that something waits for one.
-        if (_popupContext?.ActionableJob is { State: not (JobState.Complete or JobState.Collected) })
+        if (_popupContext?.ActionableJob is { State: not JobState.Collected })
             ForgetHeldRequest();
     }
 }
