@@ -545,15 +545,14 @@ public sealed class DrydockTests : IDisposable
         Spend(missing.Cost.ID);
         _bench.StepUntil(() => FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) == 0);
 
-        // Whoever can pay what is missing, but not the time as well, buys nothing in vain.
+        // Whoever can pay what is missing or the time, but not both, buys nothing in vain.
         Spend(ShopPlay.Lumerac);
-        var price = OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(missing.Shortfall);
+        var price = Math.Max(ship.GetInstantCost(ActionType.Promote)!.Cost.Amount, OrvexApp.Service<ResourcesService>().ResourceToHardCurrencyAmount(missing.Shortfall));
         _bench.Control($"give resource 1 {price}");
         _bench.StepUntil(() => ShopPlay.Owned(ShopPlay.Lumerac) == price);
-        _bench.Pass(1);
-        _bench.Click("panel/tierUp");
-        _bench.Pass(1);
-        _bench.ClickTwice("orders/instant");
+        AskForItAtOnce();
+        _bench.AgreeToSpend();
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
         _bench.Pass(1);
         _bench.Click("answers/green");
         _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"));
@@ -562,31 +561,37 @@ public sealed class DrydockTests : IDisposable
 
         // Nor does whoever is offered their packages first, and buys all the same.
         _bench.Control("give resource 301 1");
-        _bench.Pass(1);
-        _bench.Click("panel/tierUp");
-        _bench.Pass(1);
-        _bench.ClickTwice("orders/instant");
+        AskForItAtOnce();
+        _bench.AgreeToSpend();
         _bench.StepUntil(static () => Scenes.FindAll<InventoryUseRowWidget>().Any(static row => row.Context is { IsLumeracUse: true }));
         _bench.Pass(1);
         _bench.Click(Scenes.FindAll<InventoryUseRowWidget>().Single(static row => row.Context is { IsLumeracUse: true }).SceneObject.Find("use")!);
         _bench.Pass(1);
         _bench.Click("answers/green");
         _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac"));
-        Assert.Equal(0, _bench.Asked("buy_resources"));
         _bench.Pass(1);
         _bench.Press(Key.Escape);
         Spend(301);
+
+        // Nor whoever could pay it all, and doesn't want to spend so much.
         _bench.Control("give resource 1 1000");
+        AskForItAtOnce();
+        _bench.StepUntil(() => _bench.Texts.Contains("Spend Lumerac?") || _bench.Texts.Contains("Buy what is missing?"));
+        Assert.Contains("Spend Lumerac?", _bench.Texts);
+        _bench.AgreeToSpend();
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+        Assert.Equal(0, _bench.Asked("buy_resources"));
         _bench.Pass(1);
-        _bench.Click("panel/tierUp");
-        _bench.Pass(1);
-        _bench.ClickTwice("orders/instant");
-        _bench.Pass(1);
-        Assert.Contains("Buy what is missing?", _bench.Texts);
         _bench.Click("answers/green");
-        _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
-        _bench.ClickText("CONFIRM");
         _bench.StepUntil(() => ship.Tier == 2);
+
+        void AskForItAtOnce()
+        {
+            _bench.Pass(1);
+            _bench.Click("panel/tierUp");
+            _bench.Pass(1);
+            _bench.ClickTwice("orders/instant");
+        }
     }
 
     /// <summary>However long the answer takes, and whatever is pressed meanwhile.</summary>

@@ -40,7 +40,7 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
         else if (type == ActionType.Repair)
             Repair(target, index, behaviourMask, callback);
         else if (type == ActionType.Promote)
-            return Promote(target, ship, index, costs, behaviourMask);
+            return Promote(target, ship, index, behaviourMask);
         else
             Debug.LogErrorFormat("FleetsManager::RequestAction –\u00a0Cannot complete action as the action type {0} is not handled!", type);
         return false;
@@ -149,7 +149,7 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
         }
     }
 
-    bool Promote(IActionData target, Ship ship, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    bool Promote(IActionData target, Ship ship, int index, ActionBehaviour behaviourMask)
     {
         _shipTierUpQueueUtility ??= new QueueHelperUtility(this, JobType.ShipTierUp, isAllianceJob: false);
         if (!_shipTierUpQueueUtility.EvaluateQueueStatus(target, ActionType.Promote, index, behaviourMask, false, TierUpQueueSize) ||
@@ -165,15 +165,11 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
             return false;
 
         _costUtility ??= new CostHelperUtility(this);
-        var (isInstant, isSent) = ((behaviourMask & ActionBehaviour.Default) == 0, false);
-        // The price of doing it at once is that of the time alone, and comes on top.
-        if (isInstant)
-            CostHelperUtility.Pay([.. target.GetActionCost(ActionType.Promote) ?? [], .. ActionCosts.For(target, ActionType.Promote, behaviourMask) ?? []], PayAndSend);
-        else
-            PayAndSend();
-        return isSent;
-
-        void PayAndSend() => isSent = _costUtility.Pay(target, ActionType.Promote, index, costs, behaviourMask, Send);
+        var isInstant = (behaviourMask & ActionBehaviour.Default) == 0;
+        var price = ActionCosts.For(target, ActionType.Promote, behaviourMask);
+        // The price of doing it at once is that of the time alone, and comes on top. Whether to spend so much is asked before anything is bought.
+        return _costUtility.Pay(target, ActionType.Promote, index, price, behaviourMask,
+            isInstant ? () => CostHelperUtility.Pay([.. target.GetActionCost(ActionType.Promote) ?? [], .. price ?? []], Send) : Send);
 
         void Send()
         {
