@@ -9,6 +9,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
 using Vantro.Orvex.Navigation.Managers;
@@ -84,6 +85,20 @@ public sealed class AllianceScreenTests : IDisposable
         // The way back leads past the forms.
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => !SectionSceneChangeController.IsAllianceSection(Hub.SectionManager.CurrentSection));
+    }
+
+    /// <summary>What reads as a number lost its sign and its zeros.</summary>
+    [Fact]
+    public void ThePageOfAnAllianceShowsItsWordsAsTheyWereWritten()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 5");
+        AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls", Tag = "OWLS", Slogan = "+1", Public = true }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
+        AllianceManager.Instance.UpdateAllianceProfile(static changed => changed.Announcement = "5.0", new CallbackContainer<AllianceProfile>(null, static error => Assert.Fail($"{error}")));
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.Announcement == "5.0", 10);
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Contains("+1") && _bench.Texts.Contains("5.0"), 5);
     }
 
     /// <summary>With the wide space of a Japanese keyboard CREATE refused the name, and Thai lost its vowels while it was typed.</summary>

@@ -445,6 +445,23 @@ public sealed class ChatTests : IDisposable
         _bench.StepUntil(() => Row("Third") != null && !_bench.Shows("lines/partner"));
     }
 
+    /// <summary>In the corner and in the list of talks they lost their sign and their zeros.</summary>
+    [Fact]
+    public void ALineThatIsOnlyANumberIsReadAsItWasWritten()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "+1");
+        Say("me", "5.0");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Old Barnaby", StringComparison.Ordinal) && text.EndsWith(" +1", StringComparison.Ordinal)), 5);
+        Open(ChatChannelCategory.Private, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("5.0"), 5);
+        _bench.Control("alliance join AMBER");
+        _bench.StepUntil(static () => ChatManager.Instance.GetAllianceChannel() != null);
+        Say("alliance", "+2");
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.EndsWith(" +2", StringComparison.Ordinal)), 5);
+    }
+
     /// <summary>They lay over its words.</summary>
     [Fact]
     public void LongLinesHaveNoPictureBehindThem()

@@ -66,7 +66,7 @@ public class AllianceProfileWidget : Widget<AllianceProfile>
 
         Show(_tag, tag);
         if (_slogan != null)
-            _slogan.SetContext(string.IsNullOrEmpty(m_context.Slogan) ? _emptySlogan : new LocaleTextContext(texts.NameContext) { TextParameters = [m_context.Slogan] });
+            _slogan.SetContext(string.IsNullOrEmpty(m_context.Slogan) ? _emptySlogan : new LocaleTextContext(texts.NameContext) { TextParameters = [new Verbatim(m_context.Slogan)] });
         if (_privacy != null)
             _privacy.SetIdentifierParams((int)m_context.Privacy);
         Show(_militaryMight, m_context.MilitaryMight);

@@ -40,7 +40,7 @@ public class ChatChannelItemWidget : Widget<ChatChannel>
         }
 
         _lastMessageTime.Present(DataProvider, last.TimeStamp);
-        _channelDetail.SetContext(new LocaleTextContext(last.IsPlayer ? _chatLocaleSettings.SelfMessageContext : _chatLocaleSettings.OthersMessageContext) { TextParameters = [ChatManager.Instance.GetPlainText(last)] });
+        _channelDetail.SetContext(new LocaleTextContext(last.IsPlayer ? _chatLocaleSettings.SelfMessageContext : _chatLocaleSettings.OthersMessageContext) { TextParameters = [new Verbatim(ChatManager.Instance.GetPlainText(last))] });
     }
 
     void OnNewMessage(Message message)

@@ -36,8 +36,8 @@ public class ChatPreviewMessageWidget : Widget<Message>
         // The line may have come before its author's profile.
         var tag = m_context.SenderProfile is { IsFetched: true, IsLocalPlayer: false } sender ? sender.Tag : m_context.SenderAlliance;
         _text.SetContext(m_context.IsAdmin || string.IsNullOrEmpty(tag)
-            ? new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatContext) { TextParameters = [name, NameOf(m_context), words, said] }
-            : new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatWithAllianceContext) { TextParameters = [name, PlainText.OfName(tag), NameOf(m_context), words, said] });
+            ? new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatContext) { TextParameters = [name, NameOf(m_context), words, new Verbatim(said)] }
+            : new LocaleTextContext(_chatLocaleSettings.PreviewLineFormatWithAllianceContext) { TextParameters = [name, PlainText.OfName(tag), NameOf(m_context), words, new Verbatim(said)] });
     }
 
     static float LineSpacingOf(string text) => text.Any(static letter => letter is >= '\u0600' and <= '\u06FF') ? ArabicLineSpacing

@@ -26,7 +26,7 @@ public partial class AllianceMainViewController
     void ShowAnnouncement()
     {
         _editAnnouncementButton.SceneObject.SetActive(Manager.HasPermissionToPerformAction(AlliancePermission.ChangeSettings, Profile));
-        _announcementText.SetContext(string.IsNullOrEmpty(Profile!.Announcement) ? _noAnnouncement : new LocaleTextContext(_plain) { TextParameters = [Profile.Announcement] });
+        _announcementText.SetContext(string.IsNullOrEmpty(Profile!.Announcement) ? _noAnnouncement : new LocaleTextContext(_plain) { TextParameters = [new Verbatim(Profile.Announcement)] });
     }
 
     void OnEditAnnouncementClicked()
@@ -100,7 +100,7 @@ public partial class AllianceMainViewController
         var sender = message.IsAdmin ? LocaleUtilities.Localize(_chatLocaleSettings.AdminContext, false, false) : message.SenderProfile?.Name ?? PlainText.OfName(message.SenderName ?? "");
         return new LocaleTextContext(Manager.Texts.AllianceChatPreviewContext)
         {
-            TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, Chat.GetPreviewText(message, message.RawText)]
+            TextParameters = [Manager.Texts.AllianceChatPreviewPlayerColour.ToHex()[1..], sender, new Verbatim(Chat.GetPreviewText(message, message.RawText))]
         };
     }
 
