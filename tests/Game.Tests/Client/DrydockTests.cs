@@ -129,6 +129,19 @@ public sealed class DrydockTests : IDisposable
             .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull!.Name))));
     }
 
+    /// <summary>How fast a Gleaner mines was cut to whole tenths.</summary>
+    [Fact]
+    public void AShareIsReadToTheLastPercent()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Exists(static fleet => fleet.HullId == 4));
+        _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets().Find(static fleet => fleet.HullId == 4));
+        _bench.Pass(1);
+        Assert.Contains("125%", _bench.Texts);
+    }
+
     /// <summary>The player has done so on another device.</summary>
     [Fact]
     public void ShipsThatHaveSwappedDocksAreInNoHangar()

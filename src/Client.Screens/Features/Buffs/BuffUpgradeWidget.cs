@@ -145,7 +145,6 @@ public class BuffUpgradeWidget : Widget<BuffUpgradeData>, IDataContextProvider
         double value = isChance ? Buff.GetChanceAtRank(rank) : Buff.GetValueAtRank(rank);
         var number = _numberSettings.ForEffect(Buff, isChance);
         number.TextParameters = [value];
-        (number.OverrideNumberSettings, number.TruncateDecimals) = (Buff.ShowPercentage, !Buff.ShowPercentage);
         label.SetContext(number);
         return;
     }

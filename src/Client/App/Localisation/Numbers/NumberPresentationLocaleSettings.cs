@@ -57,6 +57,9 @@ public class NumberPresentationLocaleSettings : SettingsAsset
             NumberPresentationStyle.UpTo => _sharedUpToValue,
             _ => _sharedSingleValue.GetContext(signed)
         };
+        // A label cuts decimals, and of a share those are whole per cent.
+        if (style == NumberPresentationStyle.PercentageValue)
+            (context.OverrideNumberSettings, context.TruncateDecimals, context.UseCultureVariant) = (true, false, true);
         return cloneContext ? new LocaleTextContext(context) : context;
     }
 
