@@ -1,8 +1,10 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Google.Protobuf;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -68,6 +70,27 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Pass(2);
         Assert.Equal((1, purse + pay.Count), (_bench.Asked("complete_mission"), ShopPlay.Owned(pay.RefId)));
         Assert.Equal(SectionID.Missions_AcceptedList, Hub.SectionManager.CurrentSection);
+    }
+
+    /// <summary>Until the next start it was in neither list.</summary>
+    [Fact]
+    public void AMissionThatWasTakenUpAgainOnAnotherDeviceIsBackInTheList()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give mission {TryBeforeYouBuy}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
+        MissionManager.Instance.ArchiveMission(TryBeforeYouBuy, fireEvent: true);
+        _bench.Pass(2);
+        _bench.ActElsewhere(player =>
+        {
+            var files = _bench.Server.Get<CloudFiles>();
+            var file = CloudBlob.Parser.ParseFrom(files.Read(player.Id, "startup"));
+            Assert.True(file.TryGetCloudSection(CloudSectionType.ArchivedMissions, out var archive));
+            archive.Write([]);
+            files.Write(player.Id, "startup", file.ToByteArray());
+        });
+        Loop.Focus(true);
+        _bench.StepUntil(static () => MissionManager.Instance.GetUnarchivedMissions().Exists(static mission => mission.Id == TryBeforeYouBuy), 5);
     }
 
     /// <summary>Beside the metal Brock was a "+1".</summary>

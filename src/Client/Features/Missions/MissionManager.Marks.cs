@@ -119,12 +119,35 @@ public partial class MissionManager
     public void SaveArchivedMissionsToCloud(Action? successCallback, Action? failureCallback) => Save(CloudSectionType.ArchivedMissions, _archivedMissions, successCallback, failureCallback,
         "Attempted to save archived missions before SaveSystem was ready", "Failed to save Archived missions");
 
-    public void CloudSaveModuleOnCloudFileLoadedEventHandler(CloudFileType fileType) => LoadMarks();
+    public void CloudSaveModuleOnCloudFileLoadedEventHandler(CloudFileType fileType)
+    {
+        LoadMarks();
+        if (_firstSyncMissionsProcessed)
+            ShowMarks();
+    }
 
     void LoadMarks()
     {
         LoadFavouritedMissionsFromCloud();
         LoadArchivedMissionsFromCloud();
+    }
+
+    /// <summary>The player may have changed them on another device.</summary>
+    void ShowMarks()
+    {
+        foreach (var mission in Active.OfType<ActiveMission>().ToList())
+        {
+            mission.IsFavourite = _favouritedMissions.IsFavouriteMission(mission.Id);
+            if (mission.IsArchived == _archivedMissions.IsMissionArchived(mission.Id))
+                continue;
+            if (mission.IsArchived)
+                UnarchiveMissionInternal(mission, fireEvent: true);
+            else
+                ArchiveMissionInternal(mission, fireEvent: true);
+        }
+
+        _sharedSectionContext?.RefreshMissionList();
+        UpdatePipManager();
     }
 
     /// <summary>The mission is over. Only what was marked has to be saved.</summary>
