@@ -12,6 +12,9 @@ public sealed partial class CloudBlob : IMutableNetworkData
     /// <summary>Done for the server's file, Error for this device's copy of it.</summary>
     public DataStatus FetchStatus { get; private set; }
 
+    /// <summary>As the server had it when this device last heard of it; null for one that the session before has left.</summary>
+    public CloudBlob? OnServer { get; set; }
+
     public static CloudBlob CreateDefault(CloudFileType fileType) =>
         new() { Metadata = new CloudBlobMetaData { Filetype = fileType }, FetchStatus = DataStatus.Done };
 
@@ -37,12 +40,23 @@ public sealed partial class CloudBlob : IMutableNetworkData
     static IEnumerable<CloudSection> Merge(CloudBlob oldData, CloudBlob newData)
     {
         foreach (CloudSection section in oldData.Sections)
-            yield return section.Metadata != null && newData.TryGetCloudSection(section.Metadata.SectionType, out CloudSection? other) && other.IsLaterThan(section)
-                ? other
+            yield return section.Metadata != null && newData.TryGetCloudSection(section.Metadata.SectionType, out CloudSection? other)
+                ? Merge(section, other, oldData.OnServer)
                 : section;
         foreach (CloudSection section in newData.Sections)
             if (section.Metadata == null || !oldData.TryGetCloudSection(section.Metadata.SectionType, out _))
                 yield return section;
+    }
+
+    /// <summary>The later one counts. Where both have changed a list, it gets what the other one has changed there.</summary>
+    static CloudSection Merge(CloudSection own, CloudSection other, CloudBlob? onServer)
+    {
+        (CloudSection later, CloudSection earlier) = other.IsLaterThan(own) ? (other, own) : (own, other);
+        CloudSection? before = null;
+        onServer?.TryGetCloudSection(own.Metadata.SectionType, out before);
+        return onServer != null && CloudLists.Merge(own.Metadata.SectionType, later.Group, earlier.Group, before?.Group ?? ByteString.Empty) is { } group
+            ? new CloudSection { Metadata = later.Metadata, Group = group }
+            : later;
     }
 }
 

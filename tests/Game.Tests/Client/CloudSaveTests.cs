@@ -76,8 +76,44 @@ public sealed class CloudSaveTests : StartBench
         BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
         Step(frames: 20);
         Assert.Equal(["Ara", "Lyr", "Vel"], SavedBookmarks());
+    }
 
-        static byte[] Places(params string[] names) => new BookmarksSaveData { Bookmarks = { names.Select(static name => new Bookmark { Name = name }) } }.ToByteArray();
+    /// <summary>A window that never loses the focus doesn't ask what others have saved.</summary>
+    [Fact]
+    public void WhatTwoDevicesChangeInOneListIsPutTogether()
+    {
+        Enter();
+        Keep("Ara");
+        Keep("Lyr");
+        SaveElsewhere(CloudSectionType.Bookmarks, Places("Ara", "Vel"));
+        Keep("Mir");
+        Assert.Equal(["Ara", "Mir", "Vel"], SavedBookmarks().Order());
+        Assert.Equal(["Ara", "Mir", "Vel"], BookmarksManager.Instance.Context.Bookmarks.Select(static place => place.Name).Order());
+
+        void Keep(string name)
+        {
+            BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark { Name = name });
+            BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
+            Step(frames: 20);
+        }
+    }
+
+    /// <summary>Both have just learned of it.</summary>
+    [Fact]
+    public void WhatWasLookedAtOnOneDeviceStaysSoWhenAnotherSavesItAsNew()
+    {
+        Enter();
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 4, true);
+        PassSaveInterval();
+        var flags = new NewFlagsHandler("Elsewhere");
+        flags.SetNew(NewFlagType.Missions, 4, true);
+        flags.SetNew(NewFlagType.Missions, 5, true);
+        flags.ClearNew(NewFlagType.Missions, 5, true);
+        SaveElsewhere(CloudSectionType.NewFlags, flags.ToByteArray());
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
+        PassSaveInterval();
+        var saved = NewFlagDataCache.Parser.ParseFrom(Saved(CloudSectionType.NewFlags)).Categories[(int)NewFlagType.Missions].ItemFlags;
+        Assert.Equal(0, saved[5]);
     }
 
     [Fact]
@@ -310,6 +346,8 @@ public sealed class CloudSaveTests : StartBench
         StepUntil(() => found != null, "the file");
         return found!;
     }
+
+    private static byte[] Places(params string[] names) => new BookmarksSaveData { Bookmarks = { names.Select(static name => new Bookmark { Name = name }) } }.ToByteArray();
 
     /// <summary>What the same player does on another device.</summary>
     private void SaveElsewhere(CloudSectionType type, byte[] data)

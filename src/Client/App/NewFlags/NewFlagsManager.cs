@@ -18,6 +18,9 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     /// <summary>The last flags that were sent, until the server has them.</summary>
     byte[]? _sent;
 
+    // What was seen on another device came while there were newer flags here.
+    bool _isBehind;
+
     // Whose flags these are; none until they were loaded.
     string _owner = "";
 
@@ -120,7 +123,8 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     /// <summary>Also takes over what the player has seen on another device, unless there are newer flags here.</summary>
     protected override void LoadFromCloud()
     {
-        if (_isLoading || IsAheadOfCloud)
+        _isBehind = IsAheadOfCloud;
+        if (_isLoading || _isBehind)
             return;
 
         _isLoading = true;
@@ -148,6 +152,8 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             if (_sent == sent)
                 _sent = null;
             RemoveFromDevice();
+            if (_isBehind)
+                LoadFromCloud();
         }, _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
     }
 

@@ -183,10 +183,16 @@ public class CloudSaveModule
     {
         byte[] bytes = file.ToByteArray();
         CloudFileType fileType = file.Metadata?.Filetype ?? default;
+        CloudBlob sent = file.Clone();
+        var own = new CallbackContainer<int>(result =>
+        {
+            FileOf(fileType)?.OnServer = sent;
+            callbacks.OnSuccess?.Invoke(result);
+        }, callbacks.OnError, callbacks.OnRetry);
         if (Mode == CloudSaveMode.Cloud)
-            _cloudStorageService.Required.Save(KeyOf(fileType), bytes, callbacks);
+            _cloudStorageService.Required.Save(KeyOf(fileType), bytes, own);
         else
-            _simulation.Save(LocalNameOf(fileType), bytes, callbacks);
+            _simulation.Save(LocalNameOf(fileType), bytes, own);
     }
 
     void LoadHelper(CloudFileType fileType, CallbackContainer<int> callbacks, MergeFileStrategy mergeStrategy, bool useLocalCacheOnSomeErrors)
@@ -234,6 +240,7 @@ public class CloudSaveModule
         file.Metadata ??= new CloudBlobMetaData { Filetype = fileType };
         CloudBlob? held = FileOf(fileType);
         CloudBlob merged = _loadedCloudFiles[fileType] = (held ?? FileBefore(fileType)) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
+        merged.OnServer = file.Clone();
         // Whoever has read the player's file hears only of what is new in it.
         if (held is not { FetchStatus: DataStatus.Done } || !merged.Sections.Equals(held.Sections))
             CloudFileLoadedEvent.Raise(fileType);

@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf;
+using Google.Protobuf.Collections;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Missions;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Puts together what two devices have changed in one list of the cloud save since both had the same.</summary>
+static class CloudLists
+{
+    /// <returns>Null for a section that is no list, or can't be read.</returns>
+    public static ByteString? Merge(CloudSectionType type, ByteString list, ByteString other, ByteString before)
+    {
+        try
+        {
+            return type switch
+            {
+                CloudSectionType.Bookmarks => Merge(BookmarksSaveData.Parser, static data => data.Bookmarks),
+                CloudSectionType.FavouritedMissions => Merge(FavouritedMissions.Parser, static data => data.MissionIds),
+                CloudSectionType.ArchivedMissions => Merge(ArchivedMissions.Parser, static data => data.MissionIds),
+                CloudSectionType.NewFlags => MergeFlags(NewFlagDataCache.Parser.ParseFrom(list), NewFlagDataCache.Parser.ParseFrom(other), NewFlagDataCache.Parser.ParseFrom(before)),
+                _ => null
+            };
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return null;
+        }
+
+        ByteString Merge<TList, TEntry>(MessageParser<TList> parser, Func<TList, RepeatedField<TEntry>> entriesOf) where TList : IMessage<TList>
+        {
+            TList merged = parser.ParseFrom(list);
+            var (entries, others, old) = (entriesOf(merged), entriesOf(parser.ParseFrom(other)), entriesOf(parser.ParseFrom(before)));
+            foreach (TEntry gone in old.Except(others))
+                entries.Remove(gone);
+            entries.AddRange(others.Except(old).Except(entries).ToList());
+            return merged.ToByteString();
+        }
+    }
+
+    /// <summary>What was looked at on one device is seen.</summary>
+    static ByteString MergeFlags(NewFlagDataCache flags, NewFlagDataCache others, NewFlagDataCache before)
+    {
+        foreach (var (type, category) in others.Categories)
+        {
+            if (!flags.Categories.TryGetValue(type, out var merged))
+                flags.Categories.Add(type, merged = new NewFlagCacheMap());
+            var old = before.Categories.GetValueOrDefault(type)?.ItemFlags;
+            foreach (var (id, flag) in category.ItemFlags)
+            {
+                if (old == null || !old.TryGetValue(id, out var known) || known != flag)
+                    merged.ItemFlags[id] = merged.ItemFlags.TryGetValue(id, out var own) ? own & flag : flag;
+            }
+        }
+
+        return flags.ToByteString();
+    }
+}
