@@ -6,8 +6,10 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Google.Protobuf;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 using SkiaSharp;
@@ -147,6 +149,20 @@ public sealed class PlayBench : IDisposable
         order(player);
         Server.Get<GamePush>().AskToSync(player.Id);
     });
+
+    /// <summary>Changes something in the player's cloud save on another device. This one finds it when its window is chosen again.</summary>
+    internal void SaveElsewhere(CloudSectionType type, Func<ByteString, IMessage> change)
+    {
+        ActElsewhere(player =>
+        {
+            var files = Server.Get<CloudFiles>();
+            var file = CloudBlob.Parser.ParseFrom(files.Read(player.Id, "startup"));
+            Assert.True(file.TryGetCloudSection(type, out var section));
+            section.Write(change(section.Group).ToByteArray());
+            files.Write(player.Id, "startup", file.ToByteArray());
+        });
+        Loop.Focus(true);
+    }
 
     /// <summary>What the client has written to the disk and to the log, by its name.</summary>
     public IEnumerable<(string Name, string Text)> KeptFiles() => Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)

@@ -114,6 +114,7 @@ public sealed class CloudSaveTests : StartBench
         PassSaveInterval();
         var saved = NewFlagDataCache.Parser.ParseFrom(Saved(CloudSectionType.NewFlags)).Categories[(int)NewFlagType.Missions].ItemFlags;
         Assert.Equal(0, saved[5]);
+        Assert.True(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out var isNew) && !isNew);
     }
 
     [Fact]

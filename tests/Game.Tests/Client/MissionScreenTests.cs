@@ -1,10 +1,8 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Google.Protobuf;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
-using Orvex.LocalServer.Files;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -81,15 +79,7 @@ public sealed class MissionScreenTests : IDisposable
         _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(TryBeforeYouBuy));
         MissionManager.Instance.ArchiveMission(TryBeforeYouBuy, fireEvent: true);
         _bench.Pass(2);
-        _bench.ActElsewhere(player =>
-        {
-            var files = _bench.Server.Get<CloudFiles>();
-            var file = CloudBlob.Parser.ParseFrom(files.Read(player.Id, "startup"));
-            Assert.True(file.TryGetCloudSection(CloudSectionType.ArchivedMissions, out var archive));
-            archive.Write([]);
-            files.Write(player.Id, "startup", file.ToByteArray());
-        });
-        Loop.Focus(true);
+        _bench.SaveElsewhere(CloudSectionType.ArchivedMissions, static _ => new ArchivedMissions());
         _bench.StepUntil(static () => MissionManager.Instance.GetUnarchivedMissions().Exists(static mission => mission.Id == TryBeforeYouBuy), 5);
     }
 

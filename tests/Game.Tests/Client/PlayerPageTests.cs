@@ -11,6 +11,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
@@ -107,12 +108,7 @@ public sealed class PlayerPageTests : IDisposable
     [Fact]
     public void ANewFrameStaysNewUntilItWasOnView()
     {
-        _bench.ArriveAtHome();
-        var player = _bench.Server.Get<AccountBook>().People().Single();
-        foreach (var type in new[] { CosmeticType.Avatar, CosmeticType.Frame })
-            _bench.Server.Get<Wardrobe>().Give(player, OrvexApp.Service<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false).First(static item => !item.IsOwned).Cosmetic.Id);
-        _bench.Control("give resource 2 1");
-        _bench.StepUntil(static () => News == (1, 1));
+        WinLooks();
         LookAtLooks();
         Assert.Equal((0, 1), News);
         LookAtLooks();
@@ -127,6 +123,34 @@ public sealed class PlayerPageTests : IDisposable
             _bench.Press(Key.Escape);
             _bench.Await(SectionID.Starbase_Exterior);
         }
+    }
+
+    /// <summary>It stayed, as there was nothing left to look at.</summary>
+    [Fact]
+    public void ABadgeGoesWhenThePlayerHasLookedAtItAllOnAnotherDevice()
+    {
+        WinLooks();
+        _bench.Pass(35);
+        _bench.SaveElsewhere(CloudSectionType.NewFlags, static flags =>
+        {
+            var seen = NewFlagDataCache.Parser.ParseFrom(flags);
+            var looks = seen.Categories[(int)NewFlagType.InventoryItemCosmetics].ItemFlags;
+            foreach (var look in looks.Keys.ToList())
+                looks[look] = 0;
+            return seen;
+        });
+        _bench.StepUntil(static () => News == (0, 0), 5);
+    }
+
+    /// <summary>A portrait and a frame.</summary>
+    private void WinLooks()
+    {
+        _bench.ArriveAtHome();
+        var player = _bench.Server.Get<AccountBook>().People().Single();
+        foreach (var type in new[] { CosmeticType.Avatar, CosmeticType.Frame })
+            _bench.Server.Get<Wardrobe>().Give(player, OrvexApp.Service<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false).First(static item => !item.IsOwned).Cosmetic.Id);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(static () => News == (1, 1));
     }
 
     /// <summary>Of portraits and of frames.</summary>

@@ -50,11 +50,23 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         ReserialiseCacheIndex();
     }
 
-    /// <summary>Takes over all flags from elsewhere.</summary>
+    /// <summary>Takes over all flags from elsewhere. What was looked at there is told as if that had happened here.</summary>
     public void Restore(NewFlagDataCache flags)
     {
+        var before = _newCache;
         _newCache = flags;
         IsDirty = false;
+        foreach (var (category, items) in before.Categories)
+        {
+            var type = (NewFlagType)category;
+            foreach (var (id, flag) in items.ItemFlags)
+            {
+                if ((flag & New) != 0 && IsKnown(type, id, out var isNew) && !isNew)
+                    NewFlagClearedEvent.Raise(type, id);
+                if ((flag & Breadcrumb) != 0 && ShowBreadcrumb(type, id, out var isShown) && !isShown)
+                    BreadcrumbChangedEvent.Raise(type, id, false);
+            }
+        }
     }
 
     public void ClearCache()
