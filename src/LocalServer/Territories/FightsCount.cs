@@ -27,7 +27,7 @@ internal sealed class FightsCount(Takeovers takeovers, AccountBook accounts, Dep
                 takeovers.EarnAtRelay(player, left.Place, clock.Moment);
                 break;
             case Feat.Mined mined:
-                takeovers.Earn(player, mined.Place.System, mined.Amount / FreightForAPoint, clock.Moment);
+                takeovers.EarnAtMine(player, mined.Place, FreightForAPoint, clock.Moment);
                 break;
             case Feat.Contested fight:
                 stock.Give(player, BoundaryStones, (long)Math.Round(fight.Points));
@@ -42,11 +42,7 @@ internal sealed class FightsCount(Takeovers takeovers, AccountBook accounts, Dep
         {
             foreach (var fleet in fleets.Of(player.Id).Where(fleet => fleet.DockingPoint != 0 && takeover.Territory.Systems.Contains(fleet.System)))
             {
-                var mine = places.Find(instance, fleet.DockingPoint);
-                if (mine.MinedBy(takeover.Ends) - mine.MinedBy(takeover.Starts) is > 0 and var mined)
-                {
-                    takeovers.Earn(player, mine.System, mined / FreightForAPoint, takeover.Ends.AddTicks(-1));
-                }
+                takeovers.EarnAtMine(player, places.Find(instance, fleet.DockingPoint), FreightForAPoint, takeover.Ends.AddTicks(-1));
             }
         }
     }

@@ -163,6 +163,15 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
+    /// <summary>Counts what somebody has dug since the fight began. What came before may have been paid for after the last one.</summary>
+    public void EarnAtMine(Player player, DockingPoint mine, double freightForAPoint, DateTime moment)
+    {
+        if (_map.Of(mine.System) is { } territory && mine.MinedBy(moment) - mine.MinedBy(_calendar.Next(territory, moment).Starts) is > 0 and var mined)
+        {
+            Earn(player, mine.System, mined / freightForAPoint, moment);
+        }
+    }
+
     /// <summary>Counts what somebody has earned who has left a relay, or has to fight for it.</summary>
     public void EarnAtRelay(Player player, DockingPoint relay, DateTime moment)
     {

@@ -192,6 +192,24 @@ public sealed class TerritoryTests : GameBench
         Assert.InRange(Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones), 1, 1000);
     }
 
+    /// <summary>The hold was full long before the second fight, and what lay in it had been paid for after the first.</summary>
+    [Fact]
+    public async Task FreightIsPaidForOnceThoughTheMinerStaysUntilALaterFight()
+    {
+        var player = await Enter();
+        await Found();
+        await Control($"territory {Place} owner OWLS");
+        await Control($"territory {Place} begin 2 3600");
+        var (_, fleet) = Dock(player, static (places, system) => places.FreeMinesIn(1, system));
+        Pass(TimeSpan.FromSeconds(3700));
+        var paid = Host.Get<ResourceStock>().Of(player)[BoundaryStones];
+        await Control($"territory {Place} owner OWLS");
+        await Control($"territory {Place} begin 2 3600");
+        Pass(TimeSpan.FromSeconds(60));
+        Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Leave(fleet, Now));
+        Assert.Equal(paid, Host.Get<ResourceStock>().Of(player)[BoundaryStones]);
+    }
+
     [Fact]
     public async Task ABoostMakesThingsCheaperUntilTheNextFightIsOver()
     {
