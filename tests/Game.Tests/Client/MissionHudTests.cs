@@ -794,9 +794,9 @@ public sealed class MissionHudTests : IDisposable
         Assert.False(Gestures.IsBlocked);
     }
 
-    /// <summary>However long they were away: only the answer is missing to the pay.</summary>
-    [Fact]
-    public void WhoLeavesRightAfterADecisionIsAnsweredWhenTheyComeBack()
+    /// <summary>However long they were away: only the answer is missing to the pay. Nor does it matter how the game ended.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoLeavesRightAfterADecisionIsAnsweredWhenTheyComeBack(bool isKilled)
     {
         const int Bigger = 5014;
         _bench.ArriveAtHome();
@@ -805,7 +805,10 @@ public sealed class MissionHudTests : IDisposable
         ListenUntil(CanChoose);
         _bench.Click("cards/b/foot/choose");
         _bench.StepUntil(() => Mission(Bigger).ActiveObjective is { IsDilemmaOutcome: true });
-        _bench.RestartAll("MasterScene", away: 7200);
+        if (isKilled)
+            _bench.Kill("MasterScene");
+        else
+            _bench.RestartAll("MasterScene", away: 7200);
         _bench.ArriveAtHome();
         _bench.StepUntil(DialogueSystem.IsDialogueActive, 5);
         ListenToAll();

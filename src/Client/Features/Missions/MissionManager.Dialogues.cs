@@ -140,8 +140,13 @@ public partial class MissionManager
         DialogueSystem.BeginDialogue(held.Words, held.Type);
     }
 
-    /// <summary>Plays it right after the present one.</summary>
-    public void ForcePrependDialogue(DialogueData dialogue) => _prependedDialogue = dialogue;
+    /// <summary>Plays the answer to a decision right after the question. That can't be asked again, so whoever ends the game in this moment has to find the answer.</summary>
+    public void ForcePrependDialogue(DialogueData dialogue)
+    {
+        _prependedDialogue = dialogue;
+        NoteUnsaid();
+        Kept.Save();
+    }
 
     /// <summary>Nobody begins to talk behind a window that the player has open, or a message, nor over the open menu or what has just been won.</summary>
     public void TryDialogueDequeue()

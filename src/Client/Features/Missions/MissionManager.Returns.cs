@@ -87,7 +87,7 @@ public partial class MissionManager
     void NoteUnsaid()
     {
         if (_notesUnsaid)
-            Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Concat(_unsaidOfPaid).Distinct()));
+            Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_prependedDialogue).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Concat(_unsaidOfPaid).Distinct()));
     }
 
     /// <summary>Whether the player has left before they could hear it to its end.</summary>
