@@ -34,7 +34,7 @@ internal sealed class Entries
     {
         _database.Run($"""
             insert or ignore into event_entry (event, round, player, points, reached, claimed)
-            values ({plan.Key}, {round.Number}, {player.Id}, 0, {WireTime.Write(_clock.Now)}, {Entry.NothingClaimed})
+            values ({plan.Key}, {round.Number}, {player.Id}, 0, {WireTime.Write(_clock.Moment)}, {Entry.NothingClaimed})
             """);
         _timetable.SetUnlessPlanned<RoundExpires>(RoundExpires.Subject(plan, round), round.Expires);
     }
@@ -59,11 +59,11 @@ internal sealed class Entries
             """);
         _database.Run($"""
             insert into event_share (event, round, player, home, alliance, points, reached)
-            values ({plan.Key}, {round.Number}, {player.Id}, {player.Home}, {alliance}, {points}, {WireTime.Write(_clock.Now)})
+            values ({plan.Key}, {round.Number}, {player.Id}, {player.Home}, {alliance}, {points}, {WireTime.Write(_clock.Moment)})
             on conflict do update set points = points + excluded.points, reached = excluded.reached
             """);
         _database.Run($"""
-            update event_entry set points = points + {points}, reached = {WireTime.Write(_clock.Now)}
+            update event_entry set points = points + {points}, reached = {WireTime.Write(_clock.Moment)}
             where event = {plan.Key} and round = {round.Number} and player = {player.Id}
             """);
     }

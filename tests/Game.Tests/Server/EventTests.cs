@@ -194,6 +194,8 @@ public sealed class EventTests : GameBench
         await Control("event goal_2a points 5");
         await Control("event goal_4b begin 0 5");
         await Control("event goal_4b points 7");
+        await Control("event goal_6c begin 0 86400");
+        var closed = Now;
         var (fleet, home) = (Host.Get<Ships>().FleetsOf(Player)[0], Host.Get<Starbases>().HomeSystem(Player));
         var next = Host.Get<StarMap>().Find(home)!.Lanes[0].To;
         Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(Player, fleet, [home, next], next, default, LocalServer.Messages.GameServer.TargetAction.Null, ""));
@@ -201,6 +203,10 @@ public sealed class EventTests : GameBench
 
         // The fleet arrived in time for one event, which has paid unasked, and too late for the other.
         Assert.Equal(10, await Owned(452));
+
+        // Of two with as many points the earlier one is ahead.
+        var plan = Host.Get<EventBook>().Find("goal_6c")!;
+        Assert.InRange(Host.Get<Entries>().Find(Player, plan, Host.Get<Calendar>().RoundOf(plan, Player)!)!.Reached, closed, closed.AddHours(1));
     }
 
     /// <summary>It is planned to end in a hundred years.</summary>
