@@ -50,7 +50,7 @@ internal sealed class GuardedCrates
             return null;
         }
 
-        _database.Run($"insert or replace into taken_crate (guard, back) values ({fleet.Id}, {WireTime.Write(_clock.Now.AddSeconds(_config.Static["CrateReturnSeconds"]))})");
+        _database.Run($"insert or replace into taken_crate (guard, back) values ({fleet.Id}, {WireTime.Write(_clock.Moment.AddSeconds(_config.Static["CrateReturnSeconds"]))})");
         return Give(winners, kind);
     }
 
@@ -71,7 +71,7 @@ internal sealed class GuardedCrates
 
     private long KindAt(FleetInSpace fleet) => Giants.Is(fleet.Id) ? _kinds.CrateOf(fleet.Name) :
         fleet.Type == DeployedFleetType.Marauder && Camps.IsStrongest(fleet.Id)
-        && !(_database.One($"select back from taken_crate where guard = {fleet.Id}", row => row.GetString(0)) is { } back && WireTime.Read(back) > _clock.Now)
+        && !(_database.One($"select back from taken_crate where guard = {fleet.Id}", row => row.GetString(0)) is { } back && WireTime.Read(back) > _clock.Moment)
             ? _kinds.CrateOf(fleet.Name)
             : 0;
 }

@@ -607,6 +607,22 @@ public sealed class EncounterTests : GameBench
         Assert.NotNull((await Scan([guard]))[guard]["chest_id_refs"]);
     }
 
+    /// <summary>Its hours began when the first was won, not at the next start.</summary>
+    [Fact]
+    public async Task ACampFindsAnotherCrateWhileTheGameIsClosed()
+    {
+        await Enter();
+        await Control("give module 18 1");
+        await Control("give ship 7 3 15");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var guard = (await Scan((await Hostiles()).Select(hostile => (long)hostile["fleet_id"]!))).First(scan => scan.Value["chest_id_refs"] != null).Key;
+        Assert.Null((await Order(strong, guard)).Error);
+        Restart(() => Time.Advance(5 * 3600));
+        Assert.NotNull(Json(await Game("POST sync"))[Victory]!.AsArray().Single()!["chest_drop"]);
+        await Hostiles();
+        Assert.NotNull((await Scan([guard]))[guard]["chest_id_refs"]);
+    }
+
     [Fact]
     public async Task AFactionThanksWhoeverDestroysTheHostilesInItsSystems()
     {
