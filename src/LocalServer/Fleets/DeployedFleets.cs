@@ -123,7 +123,7 @@ internal sealed class DeployedFleets : IPlayerState
     {
         if (fleet.DockingPoint != 0)
         {
-            _dockingPoints.Leave(fleet.Instance, _dockingPoints.Find(fleet.Instance, fleet.DockingPoint), _clock.Now);
+            _dockingPoints.Leave(fleet.Instance, _dockingPoints.Find(fleet.Instance, fleet.DockingPoint), _clock.Moment);
         }
 
         _database.Run($"delete from deployed_fleet where id = {fleet.Id}");

@@ -127,7 +127,7 @@ internal sealed class DockingPoints
         }
 
         // What was taken grows back while nobody is there.
-        var regrown = state.Fleet != 0 ? 0 : (long)(full * Math.Clamp((_clock.Now - state.Changed) / s_regrowth, 0, 1));
+        var regrown = state.Fleet != 0 ? 0 : (long)(full * Math.Clamp((_clock.Moment - state.Changed) / s_regrowth, 0, 1));
         return point with
         {
             Stock = Math.Min(full, state.Left + regrown),

@@ -787,6 +787,32 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(fleet, (long)(await DockingPoints()).Single(point => (long)point["id"]! == (long)mines[0]["id"]!)["fleet_id"]!);
     }
 
+    /// <summary>It grows back within hours, from when somebody left it.</summary>
+    [Fact]
+    public async Task AMineHasWhatHasGrownBackUntilAFleetComesAlsoWhileTheGameIsClosed()
+    {
+        await Enter();
+        var id = (long)(await DockingPoints()).First(static point => (int)point["point_type"]! == 0)["id"]!;
+        var (database, places, clock) = (Host.Get<Database>(), Host.Get<DockingPoints>(), Host.Get<ServerClock>());
+        Assert.Null((await Order(_fleet, id, action: Capture)).Error);
+        database.InTransaction(() => database.Run($"""
+            insert or replace into docking_point (instance, id, left, changed, owner, fleet, collectable, bonus) values (1, {id}, 0, {WireTime.Write(Now)}, '', 0, 0, 1)
+            """));
+        Restart(() => Time.Advance(3600));
+        (database, places, clock) = (Host.Get<Database>(), Host.Get<DockingPoints>(), Host.Get<ServerClock>());
+        var place = places.Find(1, id);
+        Assert.Equal(_fleet, place.Fleet);
+        Assert.InRange(place.Collectable, 0, 40);
+
+        // Somebody has destroyed the fleet there half an hour ago.
+        database.InTransaction(() => clock.At(Now.AddMinutes(-30), () =>
+        {
+            Host.Get<DeployedFleets>().Remove(Host.Get<DeployedFleets>().Find(_fleet)!, DamageSources.EnemyFleet);
+            return true;
+        }));
+        Assert.InRange(places.Find(1, id).Stock, 100, 1000);
+    }
+
     /// <summary>It stopped at the old room, and said for ever that it mines.</summary>
     [Fact]
     public async Task WhoLearnsToCarryMoreDigsOnUntilThatIsFull()
