@@ -65,7 +65,7 @@ internal sealed class Visits(
             return;
         }
 
-        if (clashes.Current is { } current)
+        if (clashes.At(clock.Moment) is { } current)
         {
             timetable.Set<VisitEnds>(id, current.Round.Closes + s_grace);
             return;

@@ -271,7 +271,7 @@ internal sealed class Moves
             throw MoveRefused.CantPay();
         }
 
-        _fleets.Of(player.Id).ForEach(fleet => _arrivals.BringHome(fleet, _clock.Now));
+        _fleets.Of(player.Id).ForEach(fleet => _arrivals.BringHome(fleet, _clock.Moment));
         var (name, star, isKept) = (player.Name, _starbases.HomeSystem(player), false);
         if (player.IsAway)
         {

@@ -6,8 +6,11 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Feats;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Neighbours;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.ServerClash;
@@ -79,6 +82,43 @@ public sealed class ClashTests : GameBench
         Assert.Equal(200, await Claim());
         Assert.NotEqual(200, await Claim());
         Assert.Contains(Host.Get<ResourceStock>().Of(Me)[1] - lumerac, new long[] { 25, 80 });
+    }
+
+    /// <summary>The visit was for one clash, and by the next start there is another one.</summary>
+    [Fact]
+    public async Task WhoIsAwayUntilTheNextClashFindsHimselfAtHome()
+    {
+        await SignIn();
+        await Control("give resource 2 1000");
+        await Control("clash begin 3600");
+        Assert.Equal(Accepted, await GoTo(Rival));
+        Time.Advance(10);
+        var clash = Host.Get<Clashes>().Current!.Value;
+        var next = Calendar.StartAfter(clash.Plan, clash.Round)!.Value;
+        Restart(() => Time.Advance((next.AddHours(1) - clash.Round.Starts).TotalSeconds));
+        await Fresh();
+        Assert.Equal(next, Host.Get<Clashes>().Current!.Value.Round.Starts);
+        Time.Advance(40);
+        Assert.Equal(1, (await Fresh()).Instance);
+    }
+
+    /// <summary>The way takes some seconds, however long the game is closed meanwhile.</summary>
+    [Fact]
+    public async Task AMinerIsCalledHomeWhenItsOwnerGoesOver()
+    {
+        await SignIn();
+        await Control("give resource 2 1000");
+        await Control("clash begin 36000");
+        var (fleets, places) = (Host.Get<FleetOrders>(), Host.Get<DockingPoints>());
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = fleets.Launch(Me, Host.Get<Ships>().FleetsOf(Me)[0]);
+            Host.Get<Miners>().Dock(fleet, places.FreeMinesIn(1, Host.Get<LocalServer.Galaxy.StarMap>().Find(fleet.System)!).First(), Now);
+        });
+        Assert.Equal(Accepted, await GoTo(Rival));
+        Restart(() => Time.Advance(3600));
+        Assert.Equal(Rival, (await Fresh()).Instance);
+        Assert.InRange(Host.Get<Deeds>().Of(Me.Id, Deeds.FreightHome), 0, 20);
     }
 
     /// <summary>When all is over their own stations are where they were.</summary>
@@ -164,6 +204,12 @@ public sealed class ClashTests : GameBench
             Host.Get<Database>().InTransaction(() => Host.Get<Starbases>().Move(Me, star));
             Assert.Equal((command, holds), (command, shields.Of(Me.Id) != null));
         }
+
+        // What fell due while the game was closed is judged by its own hour, too.
+        await Control("clash begin 600");
+        var during = Now.AddSeconds(1);
+        Time.Advance(700);
+        Assert.Equal((false, true), (Host.Get<LocalServer.ServerClock>().At(during, () => shields.Of(Me.Id) != null), shields.Of(Me.Id) != null));
     }
 
     private void See(Feat feat) => Host.Get<Database>().InTransaction(() => Host.Get<Scorer>().See(Me, feat));
