@@ -237,7 +237,7 @@ internal sealed class ArmadaDesk(
     public List<Armada> Against(int instance, ArmadaTargetType kind, string id) => book.All(instance).FindAll(armada => armada.Kind == kind && armada.Target == id);
 
     /// <summary>Nobody may attack a fleet that waits in the circle when the attack is near.</summary>
-    public bool Protects(FleetInSpace fleet) => book.Find(book.Of(fleet.Id)) is { } armada && armada.Attacks - clock.Now <= LastCall && IsThere(armada, fleet);
+    public bool Protects(FleetInSpace fleet) => book.Find(book.Of(fleet.Id)) is { } armada && armada.Attacks - clock.Moment <= LastCall && IsThere(armada, fleet);
 
     public bool IsThere(Armada armada, FleetInSpace fleet) =>
         fleet is { State: DeployedFleetState.Idle, Course: null, DockingPoint: 0 } && fleet.System == armada.System && (fleet.Position - armada.Place).Length <= Radius;

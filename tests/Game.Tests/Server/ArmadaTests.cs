@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
@@ -36,6 +37,12 @@ public sealed class ArmadaTests : GameBench
         var armada = await Call(system, giant);
         Assert.Equal(4, (await Game("POST armadas/attack/create", $$"""{"target_type":2,"target_fleet_id":{{giant}},"system_id":{{system}},"force_create":true}""")).Error.Code);
         await Join(commanders, armada);
+
+        // In the last moment nobody attacks who waits there. By the next start that may be long ago.
+        Time.Advance(60);
+        var (clock, desk) = (Host.Get<ServerClock>(), Host.Get<ArmadaDesk>());
+        var (attacks, first) = (armada.AttacksAt.ToDateTime(), Host.Get<DeployedFleets>().Find(commanders[0].Fleet)!);
+        Assert.Equal([false, true], new[] { -100, -1 }.Select(second => clock.At(attacks.AddSeconds(second), () => desk.Protects(first))));
 
         Assert.Equal(commanders.Select(static commander => commander.Fleet), (await Armadas()).Single().MemberFleetIds);
         Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
