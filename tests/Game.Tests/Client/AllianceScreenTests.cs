@@ -392,6 +392,18 @@ public sealed class AllianceScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoMistypesANameReadsSoAtOnce()
+    {
+        FoundOwls();
+        _bench.Go(SectionID.Alliance_SendInvite);
+        _bench.Click("window/words");
+        _bench.Type("Nobody at all");
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Texts.Contains("There’s no commander by that name."), 2);
+        Assert.Equal(1, _bench.Asked("lookup_name"));
+    }
+
+    [Fact]
     public void AFriendBecomesAnEnemyAlsoWhenAllPlacesAreTaken()
     {
         FoundOwls();

@@ -40,13 +40,14 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
         const string path = GamePlatformEndpoints.LOOKUP_NAME;
         var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified,
             RequestDispatcher.DataType.Unspecified);
+        request.TakesRefusals = true;
         Query(request, new CallbackContainer<LookupPlayer?>(found =>
         {
             if (found != null && Players is { } players)
                 players.FetchUserProfiles([found.AccountId], true, new CallbackContainer<IList<UserProfile>>(Show, Fail));
             else
                 Fail(null);
-        }, Fail), () => Models.TakeVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer, errorHandling: CallbackErrorHandling.Ignore);
+        }, Fail), () => Models.TakeVolatileModel<AllianceLookupPlayerModel>()?.SearchedPlayer, errorHandling: CallbackErrorHandling.LeaveToCaller);
 
         void Fail(GSError? error)
         {
