@@ -536,6 +536,19 @@ public sealed class EventScreenTests : IDisposable
         Assert.Same(row, Known("company_work").TopRanks.Single(static row => row.IsLocal));
     }
 
+    [Fact]
+    public void WhoComesTooLateForARaceReadsSoAtOnce()
+    {
+        _bench.BeginWith("module 25 1");
+        _bench.Control("event lamp_race begin 0 90000");
+        Open(SectionID.Tournament_Group_Selection, "TAKE PART");
+        _bench.Pass(1);
+        _bench.Control("event lamp_race end");
+        _bench.ClickText("TAKE PART");
+        _bench.StepUntil(() => _bench.Texts.Contains("Nobody can join this right now."), 3);
+        Assert.Equal(1, _bench.Asked("event/register"));
+    }
+
     /// <summary>The first point makes all prizes theirs that the alliance has reached, and the server pays nobody else.</summary>
     [Theory]
     [InlineData(false)]

@@ -117,6 +117,7 @@ public sealed partial class TournamentService
     {
         string[] places = [Number(_accountService.GetHomeServerInstanceId()), tournament.ConfigId, _accountService.GetMasterSessionId(), _accountService.GetInstanceSessionId()];
         var request = CreateRequest<PostRequest>(Fill(path, places), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.ProtoBuff);
+        request.TakesRefusals = true;
         Dispatcher.DispatchRequest(request, succeeded =>
         {
             if (succeeded)
