@@ -24,6 +24,7 @@ internal sealed class AllianceBook : IPlayerState
                 id integer primary key autoincrement, instance int, name text collate nocase, tag text collate nocase, slogan text, announcement text, emblem int, public int, level int,
                 unique (instance, name), unique (instance, tag))
             """);
+        _database.Table("alliance_ended (id integer primary key, instance int, name text, tag text, emblem int)");
         _database.Table("alliance_member (player text primary key, alliance int, rank int, joined text, points int, seen text)");
         _database.Run($"create index if not exists alliance_member_alliance on alliance_member (alliance)");
         _database.Table("alliance_parted (alliance int, player text, points int, primary key (alliance, player)) without rowid");
@@ -31,6 +32,10 @@ internal sealed class AllianceBook : IPlayerState
 
     public Alliance? Find(long id) =>
         _database.One($"select * from alliance where id = {id}", ReadAlliance);
+
+    /// <summary>Finds one that has ended, too. Nobody can be in it, but rankings and reports still name it.</summary>
+    public Alliance? Recall(long id) => Find(id) ?? _database.One($"select instance, name, tag, emblem from alliance_ended where id = {id}", row =>
+        new Alliance(id, row.GetInt32(0), row.GetString(1), row.GetString(2), "", "", row.GetInt32(3), IsPublic: false, Level: 1));
 
     /// <summary>The player's alliance, or null.</summary>
     public Alliance? Of(string player) => MemberAt(player) is { } member ? Find(member.Alliance) : null;
@@ -74,6 +79,7 @@ internal sealed class AllianceBook : IPlayerState
 
     public void Remove(Alliance alliance)
     {
+        _database.Run($"insert or replace into alliance_ended (id, instance, name, tag, emblem) values ({alliance.Id}, {alliance.Instance}, {alliance.Name}, {alliance.Tag}, {alliance.Emblem})");
         _database.Run($"delete from alliance where id = {alliance.Id}");
         _database.Run($"delete from alliance_parted where alliance = {alliance.Id}");
     }

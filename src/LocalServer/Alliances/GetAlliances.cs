@@ -12,7 +12,7 @@ internal sealed class GetAlliances(World world, AllianceBook book, AllianceViews
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        var known = call.Value<long[]>("alliance_ids").Distinct().Select(id => (Id: id, Alliance: book.Find(id))).ToLookup(entry => entry.Alliance != null);
+        var known = call.Value<long[]>("alliance_ids").Distinct().Select(id => (Id: id, Alliance: book.Recall(id))).ToLookup(entry => entry.Alliance != null);
         reply.Add(EntityGroup.Types.Type.AllianceProfiles, new GetAllianceProfilesResponse
         {
             AllianceProfiles = { known[true].Select(entry => views.Profile(entry.Alliance!)) }, MissingAlliances = { known[false].Select(entry => entry.Id) },

@@ -536,6 +536,27 @@ public sealed class EventScreenTests : IDisposable
         Assert.Same(row, Known("company_work").TopRanks.Single(static row => row.IsLocal));
     }
 
+    /// <summary>The prizes are still theirs.</summary>
+    [Fact]
+    public void WhoHasEndedTheirAllianceReadsItsNameInTheRanking()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "level 20", "module 25 1", "resource 1 100000", "resource 2 1000" })
+            _bench.Control("give " + gift);
+        AllianceManager.Instance.CreateAlliance(new Vantro.OrvexServer.Models.AllianceProfile { Name = "Owls of Weir", Tag = "OWLS" }, null);
+        _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()?.LocalPlayer != null);
+        _bench.Restart("MasterScene", _ =>
+        {
+            foreach (var command in new[] { "event company_work begin -90000 400000", "event company_work points 100", "alliance join AMBER" })
+                _bench.Control(command);
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+        _bench.Go(SectionID.Tournament_Leaderboard, Known("company_work"));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Owls of Weir", StringComparison.Ordinal)), 10);
+        Assert.DoesNotContain(_bench.Texts, static text => text.Contains("Unknown", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void WhoComesTooLateForARaceReadsSoAtOnce()
     {
