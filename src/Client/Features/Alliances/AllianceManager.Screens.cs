@@ -93,7 +93,6 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
             no?.Invoke();
     };
 
-    /// <param name="editing">It stands already.</param>
     /// <summary>Without a clear answer nobody knows whether it was done: the game says that it has to catch up, and then shows it.</summary>
     /// <param name="explain">Says what a refusal means.</param>
     public static void ShowFailure(GSError? error, Action explain)
@@ -104,6 +103,7 @@ public partial class AllianceManager : IActionHandler, IDataContextProvider
             error.Show();
     }
 
+    /// <param name="editing">It stands already.</param>
     public void ShowAllianceCreationFailedPopup(int errorCode, bool editing) => ShowMessagePopup(Texts.ErrorTitleLocale, errorCode switch
     {
         1 or 2 or 3 => new LocaleTextContext(Texts.AllianceFieldValidationErrorContext) { IdentifierParameters = [errorCode] },
