@@ -71,6 +71,7 @@ public class LeaderboardService(ServerContext ctx, string productCode) : Abstrac
 
     protected override void RegisterEvents(ServerContext ctx)
     {
+        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.LeaderboardsModel, EntityGroup.Types.Type.LeaderboardRanking);
     }
 

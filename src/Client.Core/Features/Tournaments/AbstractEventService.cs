@@ -13,6 +13,8 @@ public abstract class AbstractEventService(ServerContext ctx, string productCode
 
     public override void Stop() => Clear();
 
+    protected override void RegisterEvents(ServerContext ctx) => Hear(ref AllianceEvents.OwnAllianceChangedEvent, _dataContainer.ForgetMembers);
+
     /// <summary>The path of a request for rows, and the places to be filled in it.</summary>
     protected abstract (string Path, string[] Places) RanksPath(RankingFetchType fetchType, EventModel eventModel, long allianceId);
 

@@ -110,6 +110,17 @@ public sealed partial class EventModel
         kind != RankingFetchType.AllianceMembers && (ParticipationType == TournamentSource.Server || IsAllianceParticipation && IsMilestoneProgression) && Ranking is { Id.Length: > 0 }
             ? row.Id == Ranking.Id : row.IsLocal;
 
+    internal void ForgetMembers()
+    {
+        if (_allianceMemberRanks.Count == 0)
+            return;
+
+        _allianceMemberRanks.Clear();
+        _localRows[(int)RankingFetchType.AllianceMembers] = null;
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ALLIANCE_MEMBER_LIST);
+        DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
     /// <summary>What was known of the last round says nothing about the next.</summary>
     internal void BeginRound()
     {

@@ -140,6 +140,7 @@ public sealed partial class TournamentService : AbstractEventService
 
     protected override void RegisterEvents(ServerContext ctx)
     {
+        base.RegisterEvents(ctx);
         ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.TournamentBundles, EntityGroup.Types.Type.EventsModel,
             EntityGroup.Types.Type.EventRanking, EntityGroup.Types.Type.EventNotification);
         Hear(ref ResourcesEvents.ResourcesChangedEvent, OnResourcesChanged);

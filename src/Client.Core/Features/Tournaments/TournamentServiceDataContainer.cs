@@ -208,6 +208,13 @@ public sealed class TournamentServiceDataContainer(bool evaluateRewards) : IBina
         return true;
     }
 
+    /// <summary>Whoever was in the player's alliance may not be in the present one.</summary>
+    public void ForgetMembers()
+    {
+        foreach (var model in _events.SelectMany(static events => events))
+            model.ForgetMembers();
+    }
+
     /// <summary>The map shows what an event asks for while the player takes part in it.</summary>
     public void CheckForEventHighlights(EventModel model, TournamentsEventContainer news, bool wasDeleted)
     {

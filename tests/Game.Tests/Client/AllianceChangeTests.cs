@@ -1,0 +1,85 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Leaderboards;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What is open while the player's alliance becomes another one.</summary>
+[Collection("one client")]
+public sealed class AllianceChangeTests : IDisposable
+{
+    private const long FirstSilence = 9001;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>Neither on the open page nor with the next look at it.</summary>
+    [Fact]
+    public void WhoIsPutOutSeesNoFormerMembersInARanking()
+    {
+        ArriveWithEvent();
+        ShowMembers();
+        _bench.StepUntil(static () => Rows() > 0);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => !LocalPlayer.HasAlliance);
+        _bench.StepUntil(static () => Rows() == 0, 5);
+        _bench.GoHome();
+        ShowMembers();
+        _bench.Pass(2);
+        Assert.Equal(0, Rows());
+
+        void ShowMembers()
+        {
+            _bench.Go(SectionID.Tournament_Leaderboard, Work());
+            _bench.Click("which");
+            _bench.Pass(1);
+            _bench.ClickText("My alliance");
+        }
+    }
+
+    private static int Rows() => Scenes.FindAll<LeaderboardRankItemWidget>().Count(static row => row.Context != null && PlayBench.TakesClicks(row.SceneObject));
+
+    private static ITournament Work() => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events)
+        ? events.Single(static known => known.ConfigId == "company_work") : throw new InvalidOperationException();
+
+    private void Join(string tag)
+    {
+        _bench.Control("alliance join " + tag);
+        _bench.StepUntil(static () => LocalPlayer.Alliance?.LocalPlayer != null);
+    }
+
+    private void ArriveWithEvent()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            foreach (var command in new[] { "give module 25 1", "alliance join AMBER", "event company_work begin -90000 400000", "event company_work points 100" })
+                _bench.Control(command);
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => LocalPlayer.Alliance?.LocalPlayer != null && TournamentManager.Instance.HasTournaments([EventCategories.Standard]));
+    }
+}
