@@ -36,6 +36,19 @@ public sealed class AllianceChangeTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    [Fact]
+    public void WhoIsPutOutReadsThatAnEventTakesAnAlliance()
+    {
+        const string TakesAnAlliance = "You need an alliance for this. Find one that suits you.";
+        ArriveWithEvent();
+        TournamentManager.Instance.GoToTournamentDetails(Work().EventId);
+        _bench.Await(SectionID.Tournament_Detail);
+        _bench.Pass(3);
+        Assert.DoesNotContain(TakesAnAlliance, _bench.Texts);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => _bench.Texts.Contains(TakesAnAlliance), 10);
+    }
+
     /// <summary>Neither on the open page nor with the next look at it.</summary>
     [Fact]
     public void WhoIsPutOutSeesNoFormerMembersInARanking()

@@ -78,6 +78,7 @@ public class TournamentDetailSectionViewController : ViewController<TournamentDe
         Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, UpdateTournament);
         (_isSyncing, _hasFailed, _shownTiers) = (false, false, null);
         UpdateTournament();
     }
