@@ -73,6 +73,23 @@ public sealed class AllianceChangeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheBadgeOfArmadasGoesWithTheAlliance()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        Join("AMBER");
+        _bench.Control("armada siege 900");
+        _bench.StepUntil(() => Hub.PipManager.GetPipCount(PipType.AllianceDefendingArmadas) > 0);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => !LocalPlayer.HasAlliance);
+        _bench.Pass(5);
+        Assert.Equal(0, Hub.PipManager.GetPipCount(PipType.AllianceDefendingArmadas));
+        Join("AMBER");
+        _bench.Pass(5);
+        Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.AllianceDefendingArmadas));
+    }
+
     private static int Rows() => Scenes.FindAll<LeaderboardRankItemWidget>().Count(static row => row.Context != null && PlayBench.TakesClicks(row.SceneObject));
 
     private static ITournament Work() => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events)

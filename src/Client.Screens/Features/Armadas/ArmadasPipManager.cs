@@ -16,6 +16,7 @@ public class ArmadasPipManager : PipTypeManager
         Hear(ref ArmadaEvents.AllianceAttackingArmadasNewFlagsClearedEvent, OnAttackingCleared);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasNewFlagsRaisedEvent, OnDefendingRaised);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasNewFlagsClearedEvent, OnDefendingCleared);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged);
     }
 
     protected override void Clear()
@@ -46,13 +47,21 @@ public class ArmadasPipManager : PipTypeManager
 
     void OnDefendingCleared(ICollection<long> ids) => Change(_allianceDefendingArmadasNewFlagIds, ids, false, PipType.AllianceDefendingArmadas);
 
+    void OnAllianceChanged()
+    {
+        Count(_allianceAttackingArmadasNewFlagIds, PipType.AllianceAttackingArmadas);
+        Count(_allianceDefendingArmadasNewFlagIds, PipType.AllianceDefendingArmadas);
+    }
+
     static void Change(HashSet<long> known, ICollection<long> ids, bool isRaised, PipType type)
     {
         if (isRaised)
             known.UnionWith(ids);
         else
             known.ExceptWith(ids);
-        // The list of armadas is a page of the alliance: whoever has none couldn't read it.
-        type.SetCount(LocalPlayer.HasAlliance ? known.Count : 0);
+        Count(known, type);
     }
+
+    /// <summary>The list of armadas is a page of the alliance: whoever has none couldn't read it.</summary>
+    static void Count(HashSet<long> known, PipType type) => type.SetCount(LocalPlayer.HasAlliance ? known.Count : 0);
 }
