@@ -90,6 +90,54 @@ public sealed class AllianceChangeTests : IDisposable
         Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.AllianceDefendingArmadas));
     }
 
+    [Fact]
+    public void TheTimesInAnEmbassyAreNoLongerThoseOfTheAlliance()
+    {
+        _bench.ArriveAtHome();
+        Join("AMBER");
+        _bench.Control("territory first_silence owner AMBER");
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(FirstSilence));
+        _bench.Go(SectionID.TerritoryCapture_Embassy, FirstSilence);
+        _bench.StepUntil(() => _bench.Shows("time/own"));
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => !_bench.Shows("time/own"), 5);
+    }
+
+    /// <summary>What their fleets do counts for nobody any more, and nobody stays away.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsPutOutHasNoPartInAFightForATerritory(bool hasJoined)
+    {
+        const long Star = 1287;
+        _bench.ArriveAtHome();
+        Join("AMBER");
+        if (hasJoined)
+            _bench.Control("territory first_silence owner AMBER");
+        _bench.Control("territory first_silence begin 0 900");
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var player = server.Get<AccountBook>().People()[0];
+            var fleet = server.Get<FleetOrders>().Launch(player, server.Get<Ships>().FleetsOf(player).First());
+            fleet.System = Star;
+            server.Get<DeployedFleets>().Save(fleet);
+            server.Get<VisitedSystems>().Visit(player, Star);
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.TerritoriesLoaded && TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(FirstSilence));
+        if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        _bench.Pass(2);
+        Assert.Equal((hasJoined, !hasJoined), (_bench.Shows("signs/scoring"), PlayBench.TakesClicks(_bench.Find("apart/words/go"))));
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => !LocalPlayer.HasAlliance);
+        _bench.Pass(2);
+        Assert.Equal((false, false), (_bench.Shows("signs/scoring"), PlayBench.TakesClicks(_bench.Find("apart/words/go"))));
+    }
+
     private static int Rows() => Scenes.FindAll<LeaderboardRankItemWidget>().Count(static row => row.Context != null && PlayBench.TakesClicks(row.SceneObject));
 
     private static ITournament Work() => TournamentManager.Instance.TryGetTournaments(EventCategories.Standard, out var events)

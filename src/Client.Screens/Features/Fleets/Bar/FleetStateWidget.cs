@@ -41,6 +41,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         Hear(ref TerritoryCaptureEvents.TerritoriesRetrievedEvent, ShowScoring);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnTerritoriesUpdated);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, ShowScoring);
         Hear(ref WaveDefenseEvents.WaveDefenseStartedEvent, ShowWaveDefense);
         Hear(ref WaveDefenseEvents.WaveDefenseJoinedEvent, ShowWaveDefense);
         Hear(ref MissionEvents.ObjectiveStartedEvent, OnObjectiveStarted);

@@ -15,6 +15,7 @@ public class TerritoryCaptureNotJoinedWidget : Widget<FleetPlayerData>
         OnClick(_goToEmbassyButton, OpenEmbassy);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshAppearance);
         Hear(ref NavigationCameraEvents.DidChangeViewEvent, OnViewShown);
         Hear(ref ParentObjectViewerLoadAndShow.ToggledEvent, RefreshAppearance);
     }

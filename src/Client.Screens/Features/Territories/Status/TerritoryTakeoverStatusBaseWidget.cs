@@ -40,6 +40,7 @@ public abstract class TerritoryTakeoverStatusBaseWidget : Widget<TerritoryContex
 
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshAppearance);
     }
 
     protected override void OnAboutToReleaseContext() => _takeoverTimer.Drop();
