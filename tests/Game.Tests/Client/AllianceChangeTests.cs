@@ -74,6 +74,28 @@ public sealed class AllianceChangeTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhoseRankAllowsItCanInviteSomebodyFromTheirPage()
+    {
+        _bench.ArriveAtHome();
+        Join("AMBER");
+        _bench.Control("alliance lead");
+        _bench.StepUntil(static () => LocalPlayer.May(AlliancePermission.AddUser));
+        var alliances = _bench.Server.Get<AllianceBook>();
+        var loner = _bench.Server.Get<AccountBook>().All().First(player => player is { IsPlayedByServer: true, Home: 1 } && alliances.MemberAt(player.Id) == null);
+        PlayerProfileManager.Instance.ShowPlayerProfile(loner.Id, loner.Name);
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.StepUntil(CanInvite);
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !CanInvite(), 5);
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(CanInvite, 5);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => !CanInvite(), 5);
+
+        bool CanInvite() => _bench.Find("actions/invite").GetComponent<GenericButtonWidget>()!.Interactable;
+    }
+
+    [Fact]
     public void TheBadgeOfArmadasGoesWithTheAlliance()
     {
         _bench.ArriveAtHome();

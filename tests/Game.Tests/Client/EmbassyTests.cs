@@ -81,16 +81,24 @@ public sealed class EmbassyTests : IDisposable
     }
 
     [Fact]
-    public void WhatOnlyTheOwnerMayDoEndsWithTheTerritory()
+    public void WhatOnlyTheOwnerMayDoEndsWithTheRankAndWithTheTerritory()
     {
         HoldFirstSilence();
         _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
         _bench.StepUntil(() => _bench.Shows("orders/abandon") && Scenes.FindAll<ServicesWidget>().Any(static service => service.Interactable));
         _bench.Pass(1);
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !_bench.Shows("orders/abandon"), 5);
+        _bench.Control("alliance lead");
+        _bench.StepUntil(() => _bench.Shows("orders/abandon"), 5);
 
         _bench.Click(Scenes.FindAll<ServicesWidget>().First());
         _bench.StepUntil(() => _bench.Shows("box/state") && _bench.TextOf("box/state").StartsWith("The bank pays", StringComparison.Ordinal));
         Assert.True(CanBuy());
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !CanBuy(), 5);
+        _bench.Control("alliance lead");
+        _bench.StepUntil(CanBuy, 5);
         _bench.Control("territory first_silence owner IRON");
         _bench.StepUntil(() => !CanBuy());
         Assert.Equal("Only the alliance that holds the territory can buy it.", _bench.TextOf("box/state"));

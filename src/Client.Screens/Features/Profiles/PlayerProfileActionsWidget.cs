@@ -28,6 +28,12 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
         OnClick(_settingsButton, OpenSettings);
     }
 
+    protected override void OnDidBindContext()
+    {
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshAppearance);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
+    }
+
     protected override void SetWidgetData()
     {
         var isLocal = m_context.IsLocalPlayer;
@@ -59,6 +65,8 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
             : alliance.Metadata?.MemberCount >= alliance.LevelSpec?.MemberCap ? _allianceLocaleSettings.AllianceIsFullTooltipContext
             : ReferenceEquals(_invited, m_context) ? _allianceLocaleSettings.PlayerAlreadyHasInviteTooltipContext : null;
     }
+
+    void OnRankChanged(AllianceRank member) => RefreshAppearance();
 
     void SendMessage() => ChatManager.Instance.OpenUserChannel(m_context.UserId, m_context.Name, m_context.Alliance?.Name ?? "");
 

@@ -69,6 +69,8 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
         OnClick(_activationButton, Activate);
         OnClick(_retryButton, Ask);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, Begin);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
         Begin();
     }
 
@@ -81,6 +83,12 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     void OnOwnerUpdated(TerritoryOwner owner)
     {
         if (owner != null && owner.TerritoryId == CanvasContext?.TerritoryOwner?.TerritoryId)
+            Begin();
+    }
+
+    void OnRankChanged(AllianceRank member)
+    {
+        if (member.UserId == LocalPlayer.Profile?.UserId)
             Begin();
     }
 

@@ -274,7 +274,17 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     }
 
     /// <summary>Whoever has waited for it here may build now.</summary>
-    void OnRankChanged(AllianceRank member) => ListJobs();
+    void OnRankChanged(AllianceRank member)
+    {
+        if (member.UserId != LocalPlayer.Profile?.UserId)
+            return;
+
+        ListJobs();
+        SetRepairButton();
+        SetRecallButton();
+        ShowMoorings();
+        AskForMoorings();
+    }
 
     /// <summary>Whoever comes here right after the start has no rank yet.</summary>
     void OnAllianceSynced(AllianceProfile alliance)

@@ -12,9 +12,8 @@ public partial class TerritoryCaptureEmbassyViewController
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
-        Hear(ref AllianceEvents.AllianceJoinedEvent, OnAllianceJoined);
-        Hear(ref AllianceEvents.AllianceKickedEvent, OnAllianceLeft);
-        Hear(ref AllianceEvents.AllianceLeftEvent, OnAllianceLeft);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnAllianceChanged);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
         Hear(CanvasContext.TerritoryCaptureServiceListData?.DirtyFlagsObservable, OnServicesChanged);
         Hear(ref _backgroundDisplayer.LoadingStatusUpdatedEvent, OnBackground);
         foreach (var button in new[] { _viewSystemsButton, _abandonButton })
@@ -69,13 +68,13 @@ public partial class TerritoryCaptureEmbassyViewController
         SetOwnerState();
     }
 
-    void OnAllianceJoined(AllianceProfile alliance) => SetOwnerState();
-
-    void OnAllianceLeft()
+    void OnAllianceChanged()
     {
         _cachedAllianceTerritorySlots = null;
         SetOwnerState();
     }
+
+    void OnRankChanged(AllianceRank member) => SetOwnerState();
 
     void OnBackground(SpriteResourceLoadingStatus status) => SetStatus(BackgroundStatusHash,
         status switch { SpriteResourceLoadingStatus.Failed => DataStatus.Error, SpriteResourceLoadingStatus.Loaded => DataStatus.Done, _ => DataStatus.Loading });
