@@ -358,8 +358,15 @@ public sealed class AllianceYardTests : IDisposable
         server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(server.Get<AccountBook>().People().Single(), place.System));
         _bench.OpenMap(place);
         _bench.StepUntil(static () => HasRing("own"));
+        var station = Scenes.FindAll<NavigationAllianceStarbaseEntity>().First(static station => station.Data != null).GetComponent<POI>()!;
+        _bench.BringIntoView(station);
+        _bench.Tap(station);
+        _bench.StepUntil(() => _bench.Shows("AllianceStarbaseObjectViewerWidget/enter"));
+        _bench.Pass(1);
         _bench.Control("alliance kick");
         _bench.StepUntil(static () => HasRing("other"));
+        _bench.Pass(2);
+        Assert.False(_bench.Shows("AllianceStarbaseObjectViewerWidget/enter"));
 
         static bool HasRing(string name) => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(station => station.Data != null && station.SceneObject.Find("model/" + name) is { ActiveInHierarchy: true });
     }
@@ -459,6 +466,12 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("jobs/job/order") && !AllianceStarbaseManager.Instance.HasPermissionToSpeedupJob());
         _bench.Pass(1);
         Assert.False(CanFinish());
+
+        // Whoever rises or falls meanwhile sees at once what they may do there.
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(() => CanFinish() && CanMove(), 5);
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !CanFinish() && !CanMove(), 5);
         var keel = AllianceStarbaseManager.Instance.GetModuleData(1000)!;
         _bench.Control($"clock {(int)keel.Job!.RemainingTime.TotalSeconds - 60}");
         _bench.Control("give resource 2 1");
@@ -468,6 +481,8 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => keel.CurrentLevel == 2);
 
         bool CanFinish() => _bench.Find("jobs/job/order").GetComponent<SemaphoreButtonListener>()!.Interactable;
+
+        bool CanMove() => _bench.Texts.Contains("RECALL THE STATION") && _bench.Texts.Contains("Free moorings nearby");
     }
 
     [Fact]

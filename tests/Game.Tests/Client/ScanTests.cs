@@ -463,6 +463,40 @@ public sealed class ScanTests : IDisposable
     private bool CanPress(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;
 
     /// <summary>The player founds an alliance, which calls that one friendly.</summary>
+    /// <summary>The panel is open meanwhile.</summary>
+    [Theory]
+    [InlineData(false, false, "You’re in the same alliance.")]
+    [InlineData(false, true, "You’re in the same alliance.")]
+    [InlineData(true, false, "Your alliance is at peace with this player.")]
+    [InlineData(true, true, "Your alliance is at peace with this player.")]
+    public void WhoIsNoFriendAnyMoreCanBeAttackedAtOnce(bool isOfOthers, bool isMining, string refusal)
+    {
+        var (server, miner, mine) = FindMiner();
+        var alliance = server.Get<AllianceBook>().Of(miner.Owner)!;
+        var fleet = server.Get<AllianceBook>().Members(alliance.Id).SelectMany(member => server.Get<Ships>().FleetsOf(server.Get<AccountBook>().Find(member.Player)!)).First(id => id != miner.Id);
+        if (isOfOthers)
+            MakeFriends(alliance.Id);
+        else
+        {
+            _bench.Control("give level 20");
+            _bench.Control("alliance join " + alliance.Tag);
+            _bench.StepUntil(static () => LocalPlayer.Alliance?.LocalPlayer != null);
+        }
+
+        server.Get<Database>().InTransaction(() => server.Get<LocalServer.Fleets.DeployedFleets>().Save(
+            new FleetInSpace { Id = fleet, Owner = server.Get<Ships>().In(fleet)[0].Owner, Instance = miner.Instance, System = Home, Position = new Spot(150, 150) }));
+        _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);
+        _bench.Pass(2);
+        Tap(isMining ? POI.Get(mine)! : POI.GetOfType(fleet, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Texts.Contains(refusal), 10);
+        _bench.Pass(1);
+        if (isOfOthers)
+            AllianceManager.Instance.SetDiplomacyStatus(alliance.Id, (int)AllianceDiplomacyStatus.Enemy, null);
+        else
+            _bench.Control("alliance kick");
+        _bench.StepUntil(() => !_bench.Texts.Contains(refusal), 5);
+    }
+
     private void MakeFriends(long alliance)
     {
         _bench.Control("give level 20");

@@ -146,6 +146,8 @@ public partial class ScanningService
         Hear(ref DeploymentEvents.OnFleetStateChangeEvent, OnDeployedFleetsChanged);
         Hear(ref FleetEvents.PlayerFleetsChangedEvent, OnPlayerFleetsChanged);
         Hear(ref SystemEvents.StarbaseUpdatedEvent, OnStarbasesUpdated);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnSidesChanged);
+        Hear(ref AllianceEvents.AllianceDiplomacyUpdatedEvent, OnDiplomacyUpdated);
     }
 
     /// <summary>The answer about a target says nothing about the next one.</summary>
@@ -176,6 +178,11 @@ public partial class ScanningService
         if (_targetData?.PlayerFleetData is { } selected && fleets.Exists(fleet => fleet.ID == selected.ID))
             _targetData.TriggerUpdated();
     }
+
+    /// <summary>A friend may be one no longer.</summary>
+    void OnSidesChanged() => _targetData?.TriggerUpdated();
+
+    void OnDiplomacyUpdated(List<AllianceProfile> alliances, bool isUserAction) => OnSidesChanged();
 
     void OnDeployedFleetsChanged(List<FleetDeployedData> fleets)
     {

@@ -329,6 +329,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         Hear(ref MiningEvents.SlotDataStateChangedEvent, OnSlotsChanged);
         Hear(ref MiningEvents.SystemMinesUpdatedEvent, OnMinesUpdated);
         Hear(ref MiningEvents.UserProfileUpdatedEvent, OnProfilesUpdated);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, OnProfilesUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent, OnTakeoverUpdated);
         Hear(ref TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent, OnOwnerUpdated);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);

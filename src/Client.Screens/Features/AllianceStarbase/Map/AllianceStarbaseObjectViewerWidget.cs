@@ -38,6 +38,8 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
         Hear(ref BattleTargetData.Updated, ShowStrength);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, SetRecallButton);
         Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, SetRecallButton);
+        // It is a target now, for which there is another panel.
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, HideAllViewers);
         OnClick(_stationButton, Station.Enter);
         OnClick(_recallButton, Recall);
         OnClick(_allianceButton, ShowAlliance);
