@@ -26,8 +26,8 @@ internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases
             throw VisitedSystems.OutOfSight();
         }
 
-        // From now on the player hears what happens here.
-        push.Watch(player, system.Id);
+        // From now on this device hears what happens here.
+        push.Watch(player, call.Session, system.Id);
         camps.Wake(player.Instance, system);
 
         // The client holds back pushes about fleets until it has seen this list, empty or not.

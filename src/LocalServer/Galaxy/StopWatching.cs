@@ -8,5 +8,5 @@ namespace Orvex.LocalServer.Galaxy;
 [Route("POST /game/{instance}/game_world/system/unsubscribe")]
 internal sealed class StopWatching(World world, GamePush push) : GameHandler(world)
 {
-    protected override void Handle(Call call, Player player, GameReply reply) => push.StopWatching(player, call.Value<long>("system_id"));
+    protected override void Handle(Call call, Player player, GameReply reply) => push.StopWatching(player, call.Session, call.Value<long>("system_id"));
 }

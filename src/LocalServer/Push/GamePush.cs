@@ -26,7 +26,9 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
-    private readonly ConcurrentDictionary<string, string> _watched = new();
+
+    /// <summary>The system that each device shows, by its session.</summary>
+    private readonly ConcurrentDictionary<string, (string Player, string Channel)> _watched = new();
 
     /// <summary>A channel of one player is for that player alone.</summary>
     public void Subscribe(Player player, string channel)
@@ -47,25 +49,34 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
         }
     }
 
-    /// <summary>Notes which system a player looks at: one at a time, and the player hears of it until the next one.</summary>
-    public void Watch(Player player, long system)
+    /// <summary>Notes which system a player looks at: one at a time on each device, which hears of it until the next one.</summary>
+    public void Watch(Player player, string session, long system)
     {
-        _watched[player.Id] = Channel(player.Instance, system);
+        // Devices that have gone look at nothing any more.
+        foreach (var (other, watched) in _watched)
+        {
+            if (watched.Player == player.Id && !HearsAt(other))
+            {
+                _watched.TryRemove(other, out _);
+            }
+        }
+
+        _watched[session] = (player.Id, Channel(player.Instance, system));
     }
 
-    public void StopWatching(Player player, long system) => _watched.TryRemove(KeyValuePair.Create(player.Id, Channel(player.Instance, system)));
+    public void StopWatching(Player player, string session, long system) => _watched.TryRemove(KeyValuePair.Create(session, (player.Id, Channel(player.Instance, system))));
 
-    public bool IsWatched(int instance, long system) => _watched.Values.Contains(Channel(instance, system));
+    public bool IsWatched(int instance, long system) => Channel(instance, system) is var channel && _watched.Values.Any(watched => watched.Channel == channel);
 
     /// <summary>Tells all who look at a system. What nobody hears isn't written.</summary>
     public void PublishSystem(int instance, long system, string key, Func<JsonNode> data)
     {
         var channel = Channel(instance, system);
-        var players = _watched.Where(watched => watched.Value == channel && Hears(watched.Key)).Select(watched => watched.Key).ToList();
-        if (players.Count > 0)
+        var sessions = _watched.Where(watched => watched.Value.Channel == channel && HearsAt(watched.Key)).Select(static watched => watched.Key).ToList();
+        if (sessions.Count > 0)
         {
             var frame = Frame(channel, key, data());
-            players.ForEach(player => Send(player, frame));
+            sessions.ForEach(session => SendTo(session, frame));
         }
     }
 

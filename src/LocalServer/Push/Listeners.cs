@@ -83,6 +83,11 @@ internal abstract class Listeners(Database database)
     protected void SendElsewhere(string player, string session, byte[] frame) =>
         database.AfterCommit(() => LinesOf(player, session).ForEach(line => line.Send(frame)));
 
+    /// <summary>Whether the device of this session is here.</summary>
+    protected bool HearsAt(string session) => LinesAt(session).Count > 0;
+
+    protected void SendTo(string session, byte[] frame) => database.AfterCommit(() => LinesAt(session).ForEach(line => line.Send(frame)));
+
     /// <summary>The player's last line has ended, and no new one opens before this returns.</summary>
     protected virtual void Left(string player)
     {
@@ -97,6 +102,14 @@ internal abstract class Listeners(Database database)
             {
                 Left(player);
             }
+        }
+    }
+
+    private List<Line> LinesAt(string session)
+    {
+        lock (_gate)
+        {
+            return _lines.Where(entry => entry.Session == session).Select(entry => entry.Line).ToList();
         }
     }
 

@@ -92,7 +92,7 @@ public sealed class NeighbourTests : ClientBench
         {
             var hunters = Ask(() =>
             {
-                Host.Get<GamePush>().Watch(Own, Farrowgate);
+                Host.Get<GamePush>().Watch(Own, "", Farrowgate);
                 Host.Get<Camps>().Wake(Player.FirstInstance, Host.Get<StarMap>().Find(Farrowgate)!);
                 return Host.Get<DeployedFleets>().In(Player.FirstInstance, Farrowgate).FindAll(fleet => Host.Get<NeighbourList>().Find(fleet.Owner) != null && fleet.IsFighting);
             });

@@ -14,6 +14,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 using Xunit;
+using Starbases = Orvex.LocalServer.Starbase.Starbases;
 
 namespace Orvex.Game.Tests.Server;
 
@@ -169,6 +170,52 @@ public sealed class FleetTests : GameBench
                 if ((string)payload["key"]! == key && data.Contains($"\"fleet_id\":{_fleet},"))
                 {
                     return data;
+                }
+            }
+        }
+    }
+
+    /// <summary>Somebody may have the game open on two devices.</summary>
+    [Fact]
+    public async Task EachDeviceHearsOfTheStarThatItShows()
+    {
+        await SignIn();
+        var me = Do(() => Host.Get<AccountBook>().People().Single());
+        var home = Do(() => Host.Get<Starbases>().HomeSystem(me));
+        var other = Host.Get<StarMap>().Around(home, 1).First(star => star.Id != home && !star.DeepSpace).Id;
+        Do(() => Host.Get<VisitedSystems>().Visit(me, other));
+        using var first = await Watch(home);
+        await SignInElsewhere();
+        using var second = await Watch(other);
+
+        var ships = Do(() => Host.Get<AccountBook>().All().Where(static player => player.IsPlayedByServer).SelectMany(player => Host.Get<Ships>().FleetsOf(player)
+            .Select(fleet => new FleetInSpace { Id = fleet, Owner = player.Id, Instance = player.Instance, System = other })).Take(2).ToList());
+        ships[1].System = home;
+        foreach (var ship in ships)
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<DeployedFleets>().Save(ship));
+        }
+
+        Assert.Equal((ships[1].Id, ships[0].Id), (await NextOfThem(first), await NextOfThem(second)));
+
+        T Do<T>(Func<T> deed) => Host.Get<Database>().InTransaction(deed);
+
+        async Task<ClientWebSocket> Watch(long star)
+        {
+            var socket = new ClientWebSocket();
+            await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{me.Id}?session_id={Session}"), default);
+            await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{star}}}");
+            return socket;
+        }
+
+        async Task<long> NextOfThem(ClientWebSocket socket)
+        {
+            while (true)
+            {
+                var payload = (await Receive(socket))["rtc_data"]!["payload"]![0]!;
+                if ((string)payload["key"]! == "deployed_fleet:change" && (long)JsonNode.Parse((string)payload["data"]!)!["fleet_id"]! is var id && ships.Exists(ship => ship.Id == id))
+                {
+                    return id;
                 }
             }
         }
