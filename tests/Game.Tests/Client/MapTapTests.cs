@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
@@ -1086,7 +1087,7 @@ public sealed class MapTapTests : IDisposable
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
         _bench.Pass(2);
         _bench.Tap(mine);
-        _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "CHALLENGE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.StepUntil(CanChallenge);
         Assert.Equal(server.Get<AllianceBook>().Of(miner.Id) is { } alliance ? $"[{alliance.Tag}] {miner.Name}" : miner.Name, _bench.TextOf("miner/who/name"));
         Assert.True(_bench.Shows("orders/scan"));
         _bench.Pass(1);
@@ -1374,7 +1375,33 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(0.2f);
         _bench.OpenMapAtHome();
         InputEvents.OnPOISingleClick.Raise(POI.Get(place.Place.Id)!);
-        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/mine") && _bench.TextOf("MiningObjectViewerWidget/mine") == "CHALLENGE", 30);
+        _bench.StepUntil(CanChallenge, 30);
+    }
+
+    /// <summary>The mine tells who has come before anybody hears of the ship.</summary>
+    [Fact]
+    public void WhoComesToAMineUnderACloakCanBeAttackedThereByWhoeverLooks()
+    {
+        _bench.Control("give level 12");
+        var server = _bench.Server;
+        var miner = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == 12 && server.Get<Starbases>().SystemOf(other.Id) != Home);
+        var place = server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(Home)!).First();
+        var fleet = new FleetInSpace
+        {
+            Id = server.Get<Ships>().FleetsOf(miner).First(), Owner = miner.Id, Instance = miner.Instance, System = Home, Position = new Spot(place.Place.X, place.Place.Y),
+        };
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<StatusEffects>().Put(fleet.Id, LocalServer.Messages.GameServer.StatusEffectType.Cloaked, server.Get<ServerClock>().Now.AddMinutes(10));
+            server.Get<DeployedFleets>().Save(fleet);
+        });
+        _bench.OpenMapAtHome();
+        _bench.BringIntoView(POI.Get(place.Place.Id)!);
+        _bench.Tap(POI.Get(place.Place.Id)!);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/mine") && _bench.TextOf("MiningObjectViewerWidget/mine") == "MINE");
+        Assert.Null(DeploymentManager.Instance.GetDeployedFleet(fleet.Id));
+        server.Get<Database>().InTransaction(() => server.Get<Miners>().Dock(fleet, place, server.Get<ServerClock>().Now));
+        _bench.StepUntil(CanChallenge, 30);
     }
 
     [Fact]
@@ -1570,4 +1597,7 @@ public sealed class MapTapTests : IDisposable
         var count = GalaxyNode.Galaxy.GetGalaxyNodeWithId(Home).GetConnections(ref lanes);
         return lanes.Take(count).First(wanted).DestinationNodeId;
     }
+
+    private bool CanChallenge() => _bench.Shows("MiningObjectViewerWidget/mine") && _bench.TextOf("MiningObjectViewerWidget/mine") == "CHALLENGE"
+        && _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable;
 }

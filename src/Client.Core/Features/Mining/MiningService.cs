@@ -41,6 +41,7 @@ public class MiningService : GSService
     {
         Models.RegisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, HandleUserProfilesUpdated);
+        Hear(ref DeploymentEvents.OnFleetsAddedEvent, HandleFleetsAdded);
     }
 
     protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
@@ -105,7 +106,7 @@ public class MiningService : GSService
     {
         foreach (var slot in mine.MiningSlots)
         {
-            var data = slot.SlotData;
+            var (data, state, fleetBefore) = (slot.SlotData, slot.CurrentState, slot.DockedFleet);
             if (data.DockPointType == DockPointType.MINING && data.PointData != null && ResourcesService.GetResourceSpec(data.PointData.ResourceID) is { } spec)
             {
                 if (slot.SlotResourceData?.ID == spec.Id)
@@ -126,13 +127,23 @@ public class MiningService : GSService
                 slot.UserFleetIndex = 0;
             }
 
-            var before = slot.CurrentState;
             slot.RefreshState();
-            if (slot.CurrentState != before)
+            if (slot.CurrentState != state || slot.DockedFleet != fleetBefore)
                 _changedSlots.Add(slot);
         }
 
         mine.FireUpdatedEvent();
+    }
+
+    /// <summary>
+    /// A mine may name a fleet before anybody hears of that: whoever comes under a cloak is seen only once they work there. Mines of other systems may name one that has left.
+    /// </summary>
+    void HandleFleetsAdded(List<FleetDeployedData> fleets)
+    {
+        foreach (var mine in CachedNodes)
+            if (mine.MiningSlots.Exists(slot => fleets.Exists(fleet => fleet.ID == slot.SlotData.DeployedFleetId && fleet.Address.InSameSystem(mine.Address))))
+                AttachDerivedData(mine);
+        FireSlotEvents();
     }
 
     void FireSlotEvents()
