@@ -1109,7 +1109,8 @@ public sealed class MapTapTests : IDisposable
         _bench.Control("give level 20");
         var server = _bench.Server;
         var player = server.Get<AccountBook>().People().Single();
-        var rival = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level is > 18 and < 22);
+        var rival = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level is > 18 and < 22
+            && server.Get<Ships>().FleetsOf(other).Count > 0 && server.Get<AllianceBook>().Of(other.Id) != null);
         var (own, fleet) = (server.Get<Ships>().FleetsOf(player).First(), server.Get<Ships>().FleetsOf(rival).First());
         server.Get<Database>().InTransaction(() =>
         {
@@ -1121,6 +1122,11 @@ public sealed class MapTapTests : IDisposable
         _bench.OpenMapAtHome();
         _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet) is { ActiveCourse: not null });
         Assert.True(Enemies.Include(DeploymentManager.Instance.GetDeployedFleet(fleet)!));
+
+        // A member of the own alliance has only come too late.
+        _bench.Control($"alliance join {server.Get<AllianceBook>().Of(rival.Id)!.Tag}");
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet) is { AllianceProfile.OwnAlliance: true });
+        Assert.False(Enemies.IsOnItsWay(DeploymentManager.Instance.GetDeployedFleet(fleet)!));
     }
 
     [Fact]

@@ -8,11 +8,13 @@ public static class Enemies
     /// <summary>From a station to the far side of the circle in which its attackers gather.</summary>
     public const float Siege = 225;
 
-    public static bool Include(FleetDeployedData fleet) => fleet is { FleetType: DeployedFleetType.Player, IsLocalPlayer: false } && fleet.AllianceProfile is not { OwnAlliance: true }
+    public static bool Include(FleetDeployedData fleet) => fleet.FleetType == DeployedFleetType.Player && IsStranger(fleet)
         && (fleet.ActiveArmadaAttack is { } armada && ArmadaDataContainer.IsThreat(armada.RelationType) || IsOnItsWay(fleet) || IsFighting(fleet));
 
-    /// <summary>Whether it has set off to attack one of the player's fleets or the station.</summary>
-    public static bool IsOnItsWay(FleetDeployedData fleet) => fleet.ActiveCourse?.Course is { } course && IsAttack(course) && AimsAtPlayer(course);
+    /// <summary>Whether it has set off to attack one of the player's fleets or the station. Friends who were on the way to the same mine have only come too late.</summary>
+    public static bool IsOnItsWay(FleetDeployedData fleet) => IsStranger(fleet) && fleet.ActiveCourse?.Course is { } course && IsAttack(course) && AimsAtPlayer(course);
+
+    static bool IsStranger(FleetDeployedData fleet) => fleet is { IsLocalPlayer: false, AllianceProfile: not { OwnAlliance: true } };
 
     static bool IsAttack(Course course) => course.TargetActionId != 0 || course.TargetAction == TargetAction.AttackStation;
 
