@@ -111,7 +111,7 @@ internal sealed class ArmadaTargets(
 
         return giant.IsFighting ? throw ArmadaRefused.TooLate() : new ArmadaTarget(
             ArmadaTargetType.Fleet, id, giant.Owner, giant.System, giant.Position, _hulls.HullSpecs[ships.In(giant.Id)[0].Hull].Category, price.ResourceId,
-                price.Quantity, price.AttackDuration, Giants.GateOf(giant.Id));
+                price.Quantity, price.AttackDuration, Giants.GateOf(giant));
     }
 
     private ArmadaTarget StationOf(Player owner)

@@ -172,7 +172,7 @@ internal sealed class BattleGoesOn(
     private void Release(FleetInSpace fleet)
     {
         fleet.Disengage();
-        if (Giants.Is(fleet.Id))
+        if (Giants.Is(fleet))
         {
             // Nobody wears it down by coming again and again.
             ships.In(fleet.Id).ForEach(ship => ships.Store(ship with { Damage = 0, ShieldDamage = 0 }));
@@ -192,7 +192,7 @@ internal sealed class BattleGoesOn(
         else if (fleet.Type == DeployedFleetType.Marauder)
         {
             ships.Scrap(fleet.Id);
-            timetable.Set<HostileReturns>(fleet.Id, time.AddSeconds(_config.Static[Giants.Is(fleet.Id) ? "GiantReturnSeconds" : "HostileReturnSeconds"]));
+            timetable.Set<HostileReturns>(fleet.Id, time.AddSeconds(_config.Static[Giants.Is(fleet) ? "GiantReturnSeconds" : "HostileReturnSeconds"]));
         }
     }
 }

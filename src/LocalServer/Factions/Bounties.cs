@@ -30,7 +30,7 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
     public Dictionary<long, long> Of(FleetInSpace fleet)
     {
         // In a giant there is a crate for each instead.
-        if (fleet.Type != DeployedFleetType.Marauder || Giants.Is(fleet.Id) || map.Find(fleet.System) is not { } system)
+        if (fleet.Type != DeployedFleetType.Marauder || Giants.Is(fleet) || map.Find(fleet.System) is not { } system)
         {
             return [];
         }

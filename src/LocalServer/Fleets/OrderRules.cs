@@ -50,7 +50,7 @@ internal sealed class OrderRules(
             case TargetAction.Attack:
                 if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
                     || target.Type == DeployedFleetType.Challenge && target.Owner != Ladders.OwnerFor(player)
-                    || Giants.Is(id) || effects.Has(id, StatusEffectType.Cloaked))
+                    || Giants.Is(target) || effects.Has(id, StatusEffectType.Cloaked))
                 {
                     throw OrderRefused.TargetGone();
                 }

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Galaxy;
 
@@ -19,10 +21,11 @@ internal sealed class Giants(HostileKinds kinds)
 
     private readonly Dictionary<long, Spot> _places = [];
 
-    public static bool Is(long fleet) => fleet / 10 % StarMap.BodiesInASystem is Alone or AtAGate;
+    /// <summary>Only the numbers of hostiles are made of their places.</summary>
+    public static bool Is(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Marauder && fleet.Id / 10 % StarMap.BodiesInASystem is Alone or AtAGate;
 
     /// <summary>The gate that it holds with others, or 0.</summary>
-    public static long GateOf(long fleet) => fleet / 10 % StarMap.BodiesInASystem == AtAGate ? fleet / 10 % 1_000_000 : 0;
+    public static long GateOf(FleetInSpace fleet) => Is(fleet) && IsAtAGate(fleet.Id / 10) ? fleet.Id / 10 % 1_000_000 : 0;
 
     public static bool IsAtAGate(long camp) => camp % StarMap.BodiesInASystem == AtAGate;
 

@@ -68,7 +68,7 @@ internal sealed class Camps(
             }
         }
 
-        foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null && !Giants.Is(fleet.Id)))
+        foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null && !Giants.Is(fleet)))
         {
             timetable.SetUnlessPlanned<HostilePatrols>(fleet.Id, clock.Now.AddSeconds(1 + dice.NextDouble() * 12));
         }

@@ -36,7 +36,7 @@ internal sealed class GuardedCrates
     public JsonObject? NameOf(FleetInSpace fleet) => KindAt(fleet) is > 0 and var kind ? NameOf(kind) : null;
 
     /// <summary>How a scan names what there is for all who free the gate that the fleet holds with others; null elsewhere.</summary>
-    public static JsonObject? NameOfShared(FleetInSpace fleet) => Giants.GateOf(fleet.Id) > 0 ? NameOf(OfGate) : null;
+    public static JsonObject? NameOfShared(FleetInSpace fleet) => Giants.GateOf(fleet) > 0 ? NameOf(OfGate) : null;
 
     /// <summary>The fleet is destroyed.</summary>
     /// <param name="winners">One, or the commanders of an armada.</param>
@@ -69,7 +69,7 @@ internal sealed class GuardedCrates
 
     private static JsonObject NameOf(long kind) => new() { ["loca_id"] = kind, ["art_id"] = kind };
 
-    private long KindAt(FleetInSpace fleet) => Giants.Is(fleet.Id) ? _kinds.CrateOf(fleet.Name) :
+    private long KindAt(FleetInSpace fleet) => Giants.Is(fleet) ? _kinds.CrateOf(fleet.Name) :
         fleet.Type == DeployedFleetType.Marauder && Camps.IsStrongest(fleet.Id)
         && !(_database.One($"select back from taken_crate where guard = {fleet.Id}", row => row.GetString(0)) is { } back && WireTime.Read(back) > _clock.Moment)
             ? _kinds.CrateOf(fleet.Name)

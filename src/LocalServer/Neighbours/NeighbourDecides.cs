@@ -117,7 +117,7 @@ internal sealed class NeighbourDecides(
     {
         var there = fleets.In(instance, system.Id);
         return there.Exists(fleet => fleet.Type == DeployedFleetType.Player && (fleet.IsFighting || fleet.Course?.Wish == TargetAction.Attack)) ? null : there
-            .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false } && !Giants.Is(fleet.Id))
+            .Where(fleet => fleet is { Type: DeployedFleetType.Marauder, IsFighting: false } && !Giants.Is(fleet))
             .Select(fleet => (Fleet: fleet, Strength: StrengthOf(fleet)))
             .Where(other => other.Strength * Caution < StrengthOf(ship) && other.Strength * Pride > StrengthOf(ship)).OrderByDescending(other => other.Strength).FirstOrDefault().Fleet;
     }

@@ -133,7 +133,7 @@ internal sealed class Rallies(
     /// <summary>At a gate one armada is too few: others of the alliance lead those against its other guards.</summary>
     private bool Complete(Alliance alliance, Armada armada)
     {
-        var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet.Id) == armada.Gate && !fleet.IsFighting);
+        var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet) == armada.Gate && !fleet.IsFighting);
         return guards.Find(guard => !book.All(armada.Instance).Exists(other => other.TargetFleet == guard.Id && other.Alliance == alliance.Id)) is { } free
             && LeaderFor(alliance, free.System, free.Position, StrengthOf([free.Id]), armada.Attacks) is { } leader
             && Lead(leader, ArmadaTargetType.Fleet, Text(free.Id), armada.Attacks) != null;
@@ -184,7 +184,7 @@ internal sealed class Rallies(
     /// <summary>Nobody fells a giant without hearing of it.</summary>
     public void See(Player player, Feat feat)
     {
-        if (feat is Feat.Destroyed destroyed && Giants.Is(destroyed.Loser.Id) && alliances.Of(player.Id) is { } alliance && comrades.Of(alliance.Id) is { Count: > 0 } neighbours)
+        if (feat is Feat.Destroyed destroyed && Giants.Is(destroyed.Loser) && alliances.Of(player.Id) is { } alliance && comrades.Of(alliance.Id) is { Count: > 0 } neighbours)
         {
             talk.TrySay(talk.Choose(neighbours, player), alliance, "armada_won", player, matters: true);
         }
@@ -268,7 +268,7 @@ internal sealed class Rallies(
         foreach (var star in stars.OrderBy(_ => dice.Next()))
         {
             camps.Wake(guest.Instance, star);
-            if (fleets.In(guest.Instance, star.Id).Find(fleet => Giants.Is(fleet.Id) && Giants.GateOf(fleet.Id) == 0 && !fleet.IsFighting) is { } giant
+            if (fleets.In(guest.Instance, star.Id).Find(fleet => Giants.Is(fleet) && Giants.GateOf(fleet) == 0 && !fleet.IsFighting) is { } giant
                 && strength > Caution * StrengthOf([giant.Id]) && !book.All(guest.Instance).Exists(armada => armada.TargetFleet == giant.Id))
             {
                 return giant;

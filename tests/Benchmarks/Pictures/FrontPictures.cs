@@ -203,7 +203,7 @@ static class FrontPictures
         var (fleets, ships) = (game.Get<DeployedFleets>(), game.Get<Ships>());
         var player = game.Get<AccountBook>().People()[0];
         game.Get<Camps>().Wake(player.Instance, game.Get<StarMap>().Find(BattleStar)!);
-        var giant = fleets.In(player.Instance, BattleStar).First(static fleet => Giants.Is(fleet.Id));
+        var giant = fleets.In(player.Instance, BattleStar).First(static fleet => Giants.Is(fleet));
         var armada = game.Get<ArmadaDesk>().Call(player, ArmadaTargetType.Fleet, giant.Id.ToString(CultureInfo.InvariantCulture), isSure: true);
         giant.Position = armada.Place;
         fleets.Save(giant);

@@ -207,7 +207,7 @@ public sealed class ArmadaPlayTests : IDisposable
             var (guard, now) = (server.Get<DeployedFleets>().Find(Guard()!.ID)!, server.Get<ServerClock>().Now);
             server.Get<ArmadaBook>().Add(new Armada(
                 0, server.Get<AllianceBook>().Members(alliance.Id).First(member => member.Player != player.Id).Player, alliance.Id, player.Instance, star.Id, guard.Position + new Spot(130, 0),
-                Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet, $"{guard.Id}", guard.Owner, default, now, now.AddHours(1), 3, Giants.GateOf(guard.Id)));
+                Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet, $"{guard.Id}", guard.Owner, default, now, now.AddHours(1), 3, Giants.GateOf(guard)));
         });
         _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
         Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(Guard()!.ID, InteractableType.Fleet)!);

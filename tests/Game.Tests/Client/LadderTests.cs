@@ -14,6 +14,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Challenges;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.ServerTransfer;
@@ -259,6 +260,22 @@ public sealed class LadderTests : IDisposable
 
         // Among all that flies there it is chosen, so that the order to attack is at hand.
         _bench.StepUntil(() => _bench.Texts.Contains("ENGAGE"));
+    }
+
+    /// <summary>Ships of ladders are counted on for all players. The numbers of giants are made of their places, and some end alike.</summary>
+    [Fact]
+    public void NoShipOfALadderIsTakenForAGiant()
+    {
+        var store = _bench.Server.Get<Database>();
+        store.InTransaction(() => store.Run($"insert into sqlite_sequence (name, seq) values ('ladder', 949)"));
+        OpenLadder();
+        _bench.ClickText("CHALLENGE IT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        _bench.Click("prey/locate");
+        _bench.StepUntil(() => _bench.Texts.Contains("ENGAGE"));
+        _bench.Pass(1);
+        _bench.ClickText("ENGAGE");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData() is { ActiveCourse.HasHadSuccessfulNetworkResponse: true });
     }
 
     [Fact]

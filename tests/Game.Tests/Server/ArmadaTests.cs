@@ -428,7 +428,7 @@ public sealed class ArmadaTests : GameBench
         var (map, giants) = (Host.Get<StarMap>(), Host.Get<Giants>());
         var star = map.Systems.Where(star => giants.In(star).Any(giant => giant.Kind.Id == kind)).MinBy(static star => Math.Abs(star.Level - 9))!;
         Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, star));
-        return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet.Id)).Id);
+        return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet)).Id);
     }
 
     /// <summary>The one at the lowest star, and who holds it.</summary>
@@ -436,7 +436,7 @@ public sealed class ArmadaTests : GameBench
     {
         var star = Host.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
         Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, star));
-        var guards = Host.Get<DeployedFleets>().In(1, star.Id).FindAll(static fleet => Giants.GateOf(fleet.Id) != 0).ConvertAll(static fleet => fleet.Id);
+        var guards = Host.Get<DeployedFleets>().In(1, star.Id).FindAll(static fleet => Giants.GateOf(fleet) != 0).ConvertAll(static fleet => fleet.Id);
         Assert.Equal(3, guards.Count);
         return (star.Id, guards);
     }

@@ -38,7 +38,7 @@ sealed class Fights : IHabit
             if (goal.Star == null)
                 continue;
             commander.Get<Camps>().Wake(commander.Player.Instance, goal.Star);
-            var target = fleets.In(commander.Player.Instance, goal.Star.Id).Where(static hostile => hostile is { Type: DeployedFleetType.Marauder, IsFighting: false } && !Giants.Is(hostile.Id))
+            var target = fleets.In(commander.Player.Instance, goal.Star.Id).Where(static hostile => hostile is { Type: DeployedFleetType.Marauder, IsFighting: false } && !Giants.Is(hostile))
                 .Select(hostile => (hostile.Id, Ship: ships.In(hostile.Id)[0], HasCrate: commander.Get<GuardedCrates>().NameOf(hostile) != null))
                 .Where(hostile => Flights.Odds(commander, ship, hostile.Ship) >= Courage)
                 .OrderByDescending(static hostile => hostile.HasCrate).ThenByDescending(static hostile => hostile.Ship.Level).FirstOrDefault();
