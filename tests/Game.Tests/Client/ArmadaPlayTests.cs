@@ -11,6 +11,7 @@ using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
@@ -375,9 +376,9 @@ public sealed class ArmadaPlayTests : IDisposable
     public void TheSignOfAnArmadaLeavesPlanetsAndTheTargetInSight()
     {
         _bench.ArriveAtHome();
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.Restart("MasterScene", _ => CallToARoomyStar());
         _bench.ArriveAtHome();
-        FollowTheCall();
+        GoToTheCircle();
         _bench.Press(Key.Escape);
         foreach (var distance in (float[])[1, 0.8f, 0.6f, 0.4f])
         {
@@ -401,9 +402,9 @@ public sealed class ArmadaPlayTests : IDisposable
     public void TheSignOfAnArmadaLeavesTheSunInSight()
     {
         _bench.ArriveAtHome();
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.Restart("MasterScene", _ => CallToARoomyStar());
         _bench.ArriveAtHome();
-        FollowTheCall();
+        GoToTheCircle();
         _bench.Press(Key.Escape);
         MapPlay.Map.NavigationCamera.SetFocusPosition(Vector3.Zero);
         MapPlay.Map.NavigationCamera.SnapToDistance(MapPlay.Map.NavigationCamera.NavZoomCamera.Maximum * 0.8f);
@@ -1401,7 +1402,7 @@ public sealed class ArmadaPlayTests : IDisposable
     /// <summary>One that was shown before is still there, but can't be seen.</summary>
     private static bool HasSign() => Scenes.FindAll<NavigationArmadaWidget>().Exists(static sign => sign.Context != null);
 
-    private Rect Sign() => ((RectTransform)_bench.Find("look/sign").Transform).ScreenRect;
+    private static Rect Sign() => ((RectTransform)Scenes.FindAll<NavigationArmadaWidget>().First(static sign => sign.Context != null).SceneObject.Find("look/sign")!.Transform).ScreenRect;
 
     /// <summary>Puts a ship of the player's into an armada, so far from the middle of its circle.</summary>
     private Armada Place(FleetPlayerData ship, long id, Spot distance)
@@ -1471,6 +1472,22 @@ public sealed class ArmadaPlayTests : IDisposable
     {
         _bench.Control("armada call 1500");
         return GoToTheCircle();
+    }
+
+    /// <summary>Where it is crowded the sign has to hide a part of something, and whoever calls by themselves chooses the star by chance.</summary>
+    private void CallToARoomyStar()
+    {
+        const long roomy = 1173;
+        _bench.Control("alliance join AMBER");
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<Camps>().Wake(player.Instance, server.Get<StarMap>().Find(roomy)!);
+            var (giant, alliance, now) = (server.Get<DeployedFleets>().In(player.Instance, roomy).Single(Giants.Is), server.Get<AllianceBook>().Of(player.Id)!, server.Get<ServerClock>().Now);
+            server.Get<ArmadaBook>().Add(new Armada(
+                0, server.Get<AllianceBook>().Members(alliance.Id).First(member => member.Player != player.Id).Player, alliance.Id, player.Instance, roomy, giant.Position * (1 - 130 / giant.Position.Length),
+                Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet, $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
+        });
     }
 
     private long GoToTheCircle()
