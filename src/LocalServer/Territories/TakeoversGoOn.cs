@@ -32,6 +32,12 @@ internal sealed class TakeoversGoOn(
     public void FallDue(Subject subject, DateTime due)
     {
         var turn = new[] { due, clock.Now - s_longestAbsence }.Max();
+        if (turn > due)
+        {
+            // What was fought for when the last game ended is decided, however late the next one begins.
+            Worlds().ForEach(instance => calendar.Between(due, due).Where(takeover => takeover.Starts < due).ToList().ForEach(takeover => Turn(instance, takeover, begins: false)));
+        }
+
         Worlds().ForEach(instance => MakeUp(instance, turn, turn));
         timetable.Set<TakeoversGoOn>("", calendar.NextTurn(turn));
     }

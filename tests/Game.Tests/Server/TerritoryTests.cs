@@ -160,6 +160,21 @@ public sealed class TerritoryTests : GameBench
         Assert.InRange(Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones), 150, 160);
     }
 
+    /// <summary>Of the time in between only the last weeks are made up for.</summary>
+    [Fact]
+    public async Task AFightThatWasOnIsDecidedThoughTheGameIsClosedForMonths()
+    {
+        var player = await Enter();
+        await Found();
+        await Control($"territory {Place} owner nobody");
+        await Control($"territory {Place} begin 0 3600");
+        Pass(TimeSpan.FromSeconds(1));
+        await Control($"territory {Place} join");
+        Dock(player);
+        Restart(() => Time.Advance(TimeSpan.FromDays(200).TotalSeconds));
+        Assert.True(Host.Get<ResourceStock>().Of(player).GetValueOrDefault(BoundaryStones) >= 150);
+    }
+
     /// <summary>The fights stop with it, and the next start tries to begin them anew.</summary>
     [Fact]
     public async Task AWrongLetterAtARelayKeepsNobodyFromTheGame()
