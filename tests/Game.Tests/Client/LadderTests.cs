@@ -8,6 +8,7 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
@@ -103,6 +104,27 @@ public sealed class LadderTests : IDisposable
         // Victories count among all who climb.
         _bench.Click("host/rank");
         _bench.Await(SectionID.Leaderboard_Details);
+    }
+
+    [Fact]
+    public void WhoLeavesWhileAPackageIsStillBeingOpenedChallengesNobody()
+    {
+        OpenLadder();
+        _bench.Control("give resource 301 1");
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [2] = ShopPlay.Owned(2) }));
+        _bench.StepUntil(static () => ShopPlay.Owned(2) == 0);
+        _bench.Control("delay unpack_resource_batch 3");
+        _bench.ClickText("CHALLENGE IT");
+        _bench.StepUntil(() => _bench.Texts.Contains("USE"));
+        _bench.Pass(1);
+        _bench.ClickText("USE");
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => ShopPlay.Owned(2) >= 1000);
+        _bench.Pass(1);
+        Assert.Equal(0, _bench.Asked("challenge/start_challenge"));
     }
 
     /// <summary>Half an hour is long: the player looks at something else meanwhile.</summary>

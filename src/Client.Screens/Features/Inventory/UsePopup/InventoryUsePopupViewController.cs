@@ -98,11 +98,11 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         ScreenManager.SetBlockAutoRotate(true);
     }
 
-    /// <summary>Whoever waits for packages still hears of them: the answer may come after the popup has gone.</summary>
+    /// <summary>With enough packages unpacked the popup closes by itself, a moment before what waits for that hears of it. Whoever closes it earlier has given that up.</summary>
     protected override void AboutToHide()
     {
         m_context?.UnsubscribeJobEvent();
-        if (m_context is { ResourceSubtype: not ResourceSubtype.ResourceBatch })
+        if (m_context is { ResourceSubtype: not ResourceSubtype.ResourceBatch } or { CanAutoClose: false })
             m_context.ClearOnJobCompletedCallback();
         Gestures.IsBlocked = _wasTouchBlocked;
         ScreenManager.SetBlockAutoRotate(false);

@@ -178,14 +178,5 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     // Whoever flies home pays what they have, and the toll of a tow is paid with its price.
     void OnTolledWarpButtonClick() => Pay(m_context.HasTow || m_context.CourseData.IsRecallCourse ? null : m_context.CourseData.TollCost, CoursePromptOutcomes.RegularCourse);
 
-    /// <summary>The player may leave the question while a package is still being opened.</summary>
-    void Pay(List<ResourceCostData>? costs, int choice)
-    {
-        var question = m_context;
-        CostHelperUtility.Pay(costs, () =>
-        {
-            if (m_context == question)
-                question.OnSelection?.Raise(choice);
-        });
-    }
+    void Pay(List<ResourceCostData>? costs, int choice) => CostHelperUtility.Pay(costs, () => m_context.OnSelection?.Raise(choice));
 }
