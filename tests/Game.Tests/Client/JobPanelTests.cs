@@ -33,6 +33,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class JobPanelTests : IDisposable
 {
     private const int Operations = 0;
+    private const int Foundry = 1;
     private const int Drydock = 18;
     private const int Warehouse = 5;
     private const int Laboratory = 25;
@@ -277,28 +278,9 @@ public sealed class JobPanelTests : IDisposable
     [Theory, InlineData(false), InlineData(true)]
     public void WhatWasGivenUpBeforeAWorkerWasFreeNeverBegins(bool isOver)
     {
-        const int Foundry = 1;
-        _bench.ArriveAtHome();
-        _bench.Control($"give module {Operations} 12");
-        foreach (var module in new[] { Foundry, Warehouse, Laboratory })
-            _bench.Control($"give module {module} 7");
-        for (var resource = 2; resource <= 6; resource++)
-            _bench.Control($"give resource {resource} 1000000");
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.Pass(1);
-        AskForAll((Foundry, "Ironvar Foundry"), (Laboratory, "Laboratory"), (Warehouse, "Warehouse"));
-
-        // The player looks at what would free a worker, and leaves it at that.
-        _bench.Click("box/jobs/job/order");
-        _bench.StepUntil(() => !_bench.Shows("box/jobs/job"));
-        _bench.Pass(1);
+        LookAtWhatIsInTheWay();
         if (isOver)
-        {
-            _bench.Control("clock 864000");
-            _bench.StepUntil(() => _bench.TextOf("box/finish") == "DONE", 60);
-        }
-
+            AwaitEnd();
         _bench.Press(Key.Escape);
         _bench.Pass(1);
 
@@ -311,6 +293,15 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(static () => Station.GetCurrentLevel(Foundry) + Station.GetCurrentLevel(Laboratory) > 14);
         _bench.Pass(3);
         Assert.Null(Station.GetModuleData(Warehouse)!.Job);
+    }
+
+    [Fact]
+    public void WhoCollectsWorkThatHasEndedBeforeTheirEyesSeesTheNextBegin()
+    {
+        LookAtWhatIsInTheWay();
+        AwaitEnd();
+        _bench.Click("box/finish");
+        _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
     }
 
     /// <summary>Whoever waits for a builder may have the rest by then.</summary>
@@ -335,6 +326,55 @@ public sealed class JobPanelTests : IDisposable
         Upgrade(Warehouse, "Warehouse");
         _bench.StepUntil(() => _bench.Shows("box/jobs/job/order") || _bench.Texts.Contains("Buy what is missing?"));
         Assert.DoesNotContain("Buy what is missing?", _bench.Texts);
+    }
+
+    [Fact]
+    public void WhoOwnsPackagesOfAllThatWorkLacksOpensOneAfterTheOther()
+    {
+        const int Ironvar = 2, Crovanite = 3;
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { $"module {Operations} 5", $"module {Warehouse} 4", "resource 301 1", "resource 302 1" })
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [Ironvar] = ShopPlay.Owned(Ironvar), [Crovanite] = ShopPlay.Owned(Crovanite) }));
+        _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0 && ShopPlay.Owned(Crovanite) == 0);
+        _bench.Pass(1);
+        Upgrade(Warehouse, "Warehouse");
+        for (var opened = 1; opened <= 2; opened++)
+        {
+            _bench.StepUntil(() => _bench.Shows("way/use"), 5);
+            _bench.Pass(1);
+            _bench.ClickText("USE");
+            _bench.StepUntil(() => _bench.Asked("unpack_resource_batch") == opened);
+            _bench.Pass(1);
+        }
+
+        _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null, 5);
+    }
+
+    /// <summary>The warehouse waits for a worker, and the player looks at what would free one.</summary>
+    private void LookAtWhatIsInTheWay()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give module {Operations} 12");
+        foreach (var module in new[] { Foundry, Warehouse, Laboratory })
+            _bench.Control($"give module {module} 7");
+        for (var resource = 2; resource <= 6; resource++)
+            _bench.Control($"give resource {resource} 1000000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        AskForAll((Foundry, "Ironvar Foundry"), (Laboratory, "Laboratory"), (Warehouse, "Warehouse"));
+        _bench.Click("box/jobs/job/order");
+        _bench.StepUntil(() => !_bench.Shows("box/jobs/job"));
+        _bench.Pass(1);
+    }
+
+    private void AwaitEnd()
+    {
+        _bench.Control("clock 864000");
+        _bench.StepUntil(() => _bench.TextOf("box/finish") == "DONE", 60);
     }
 
     /// <summary>There are workers for all but the last.</summary>
