@@ -81,6 +81,9 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Pass(2);
         _bench.SaveElsewhere(CloudSectionType.ArchivedMissions, static _ => new ArchivedMissions());
         _bench.StepUntil(static () => MissionManager.Instance.GetUnarchivedMissions().Exists(static mission => mission.Id == TryBeforeYouBuy), 5);
+
+        _bench.SaveElsewhere(CloudSectionType.ArchivedMissions, static _ => new ArchivedMissions { MissionIds = { TryBeforeYouBuy } });
+        _bench.StepUntil(static () => MissionManager.Instance.GetArchivedMissions().Exists(static mission => mission.Id == TryBeforeYouBuy), 5);
     }
 
     /// <summary>Beside the metal Brock was a "+1".</summary>
