@@ -77,8 +77,28 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
             if (index == 1)
                 list.ClearContents();
         };
-        list.ClearAndGenerateContents(this, Fleet[..2]);
-        Assert.Single(list.Instances);
+        list.ClearAndGenerateContents(this, Fleet[..3]);
+        Assert.Empty(list.Instances);
+        Assert.Empty(Shown(list));
+    }
+
+    /// <summary>As when it asks for something that is known already, and its page hears that at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_row_may_fill_its_list_anew(bool reuses)
+    {
+        var (list, isFirst) = (MakeDynamic($"_reuseObjects=\"{reuses}\""), true);
+        list.OnDidBindAction += (_, index) =>
+        {
+            if (index != 1 || !isFirst)
+                return;
+            isFirst = false;
+            list.ClearAndGenerateContents(this, Fleet[3..6]);
+        };
+        list.ClearAndGenerateContents(this, Fleet[..3]);
+        Assert.Equal(Fleet[3..6], Shown(list));
+        Assert.Equal(Fleet[3..6], list.Instances.Select(static row => row.Context));
     }
 
     [Fact]

@@ -39,6 +39,9 @@ public class DynamicListContainer : BaseListContainer
     int m_activeCount;
     bool m_busy;
 
+    // How often the list was emptied. A row may do that while it is bound, or fill the list anew: its page hears at once of what is known already.
+    int _clearings;
+
     public SceneObject? Template { get => m_template; set => m_template = value; }
     public int MaxQuantity { get => m_maxQuantity; set => m_maxQuantity = value; }
     public bool SpawnInProgress => m_busy || m_contextQueue.Count > 0;
@@ -84,8 +87,11 @@ public class DynamicListContainer : BaseListContainer
 
         var focus = FindFocus();
         ClearContents();
-        for (var i = 0; i < dataList.Count; i++)
+        var filling = _clearings;
+        for (var i = 0; i < dataList.Count && filling == _clearings; i++)
             InsertContent(provider, dataList[i], null, _reuseObjects ? i : Append);
+        if (filling != _clearings)
+            return;
         for (var i = dataList.Count; _reuseObjects && i < Transform.Children.Count; i++)
             Transform.Children[i].SceneObject.SetActive(false);
         Focus(focus.Item, focus.Row, focus.Control);
@@ -108,6 +114,7 @@ public class DynamicListContainer : BaseListContainer
 
     public override void ClearContents()
     {
+        _clearings++;
         m_contextQueue.Clear();
         IsInitialized = false;
         foreach (var instance in m_instances)
@@ -218,8 +225,8 @@ public class DynamicListContainer : BaseListContainer
         if (view.GetComponent<IMutableObjectIdentifier>() is { } identifier)
             identifier.UpdateIdentifiers(identifier.CategoryIdentifier, m_instances.Count);
         view.SetActive(true);
-        if (view.GetComponent<IDataContextReceiver>() is { } receiver)
-            Bind(receiver, item);
+        if (view.GetComponent<IDataContextReceiver>() is { } receiver && !Bind(receiver, item))
+            return;
 
         m_activeCount++;
         if (_loadingIndicatorInstance != null)
@@ -229,9 +236,10 @@ public class DynamicListContainer : BaseListContainer
         m_busy = !DelayTimer.IsComplete || IsFull;
     }
 
-    void Bind(IDataContextReceiver receiver, ContextQueueItem item)
+    /// <returns>False when the list was emptied meanwhile.</returns>
+    bool Bind(IDataContextReceiver receiver, ContextQueueItem item)
     {
-        var index = item.Index == Append ? m_instances.Count : item.Index;
+        var (index, filling) = (item.Index == Append ? m_instances.Count : item.Index, _clearings);
         OneByOne.Try(receiver, "while it was filled", _ =>
         {
             AboutToBind(receiver, index);
@@ -240,7 +248,15 @@ public class DynamicListContainer : BaseListContainer
             if (_refreshOnSpawn)
                 receiver.SceneObject.GetComponentsInChildren<IRefreshHandler>().ForEach(static handler => handler.RefreshAppearance());
         });
-        m_instances.Insert(Math.Min(index, m_instances.Count), receiver);
+        if (filling == _clearings)
+        {
+            m_instances.Insert(Math.Min(index, m_instances.Count), receiver);
+            return true;
+        }
+
+        if (!m_instances.Contains(receiver))
+            LetGo(receiver);
+        return false;
     }
 
     /// <summary>The last child is never taken by its index: a loading indicator may stand there.</summary>
