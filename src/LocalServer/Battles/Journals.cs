@@ -35,7 +35,14 @@ internal sealed class Journals : IPlayerState
     {
         (_database, _ships, _specs, _fleets, _bridge, _roster) = (database, ships, specs, fleets, bridge, roster);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
-        _database.Table("journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
+        _database.Table(
+            "journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)",
+            // Only the reports named the ships that were there.
+            $"""
+            update journal set header = json_set(header, '$.fleet_summary[0].ship_ids', json_extract(report, '$.initiator_fleet_data.ship_ids'),
+                '$.fleet_summary[1].ship_ids', json_extract(report, '$.target_fleet_data.ship_ids'))
+            where type <> {(int)BattleKind.Hazard} and json_valid(header) and json_valid(report)
+            """);
         _database.Table("journal_companion (player text, journal int, defends int default 0, primary key (player, journal)) without rowid");
         _database.Run($"create index if not exists journal_initiator on journal (initiator)");
         _database.Run($"create index if not exists journal_target on journal (target)");

@@ -168,6 +168,22 @@ public sealed class OldStoreTests : GameBench
         Assert.Equal(before.ToJsonString(), Json(await Game("POST sync"))["ships"]!.ToJsonString());
     }
 
+    /// <summary>The dock asks the headers who has destroyed a ship. Those of before named only fleets, and one that can't be read is in nobody's way.</summary>
+    [Fact]
+    public async Task ReportsOfBeforeTellWhichShipsWereLost()
+    {
+        const string Header = """{"id":1,"battle_type":0,"fleet_summary":[{"fleet_id":7,"final_ship_hps":[0]},{"fleet_id":8,"final_ship_hps":[5]}]}""";
+        await SignIn();
+        var player = (string)Account["instance_account"]!["account_id"]!;
+        Restart(() => Ask($$"""
+            insert into journal (initiator, target, type, header, report) values
+                ('{{player}}', '', 0, '{{Header}}', '{"initiator_fleet_data":{"ship_ids":[70]},"target_fleet_data":{"ship_ids":[80,81]} }'), ('nobody', '', 0, '{', '');
+            delete from table_change where name = 'journal'
+            """));
+        var sides = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["fleet_summary"]!.AsArray();
+        Assert.Equal(["[70]", "[80,81]"], sides.Select(static side => side!["ship_ids"]?.ToJsonString()));
+    }
+
     private void BringBackTheFirstForm()
     {
         var (store, newer) = (Path.Combine(DataFolder, "server.db"), Path.Combine(DataFolder, "newer.db"));
