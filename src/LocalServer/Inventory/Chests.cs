@@ -44,7 +44,10 @@ internal sealed class Chests : INewPlayer
         }
 
         file.Check();
-        _database.Table("chest (id integer primary key autoincrement, player text, kind int, buyer text default '')");
+        _database.Table(
+            "chest (id integer primary key autoincrement, player text, kind int, buyer text default '')",
+            // Whoever had left an alliance couldn't get at its presents any more.
+            "update chest set buyer = '' where player not in (select player from alliance_member)");
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
 

@@ -3,6 +3,8 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -182,6 +184,21 @@ public sealed class OldStoreTests : GameBench
             """));
         var sides = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["fleet_summary"]!.AsArray();
         Assert.Equal(["[70]", "[80,81]"], sides.Select(static side => side!["ship_ids"]?.ToJsonString()));
+    }
+
+    /// <summary>They lay on a page of the alliance, which is closed to whoever has none.</summary>
+    [Theory, InlineData("", 0), InlineData("alliance join AMBER", 1)]
+    public async Task PresentsOfAnAllianceThatWasLeftAreInTheHold(string alliance, int apart)
+    {
+        await SignIn();
+        if (alliance != "")
+        {
+            await Control(alliance);
+        }
+
+        await Control("give present 1");
+        Restart(() => Ask("delete from table_change where name = 'chest'"));
+        Assert.Equal(apart, Host.Get<Chests>().Of(Host.Get<AccountBook>().People().Single(), arePresents: true).Count());
     }
 
     private void BringBackTheFirstForm()
