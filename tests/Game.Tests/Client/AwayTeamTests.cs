@@ -381,6 +381,28 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Await(SectionID.Missions_AwayTeamsList);
     }
 
+    /// <summary>The player reads about an officer between the two.</summary>
+    [Fact]
+    public void BackFromASecondTaskLeadsToTheFirst()
+    {
+        GetReady();
+        OpenTasks();
+        var tasks = Teams.GetAllAssignments().ToList();
+        _bench.Go(SectionID.AwayTeamAssignments, tasks[0]);
+        var first = _bench.TextOf("team/title");
+        _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Ferrow));
+        _bench.Go(SectionID.AwayTeamAssignments, tasks[1]);
+        Assert.NotEqual(first, _bench.TextOf("team/title"));
+        foreach (var page in new[] { SectionID.OfficerShowcase, SectionID.AwayTeamAssignments })
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(page);
+        }
+
+        _bench.StepUntil(() => _bench.TextOf("team/title") == first, 3);
+    }
+
     /// <summary>The question was whether to hurry them.</summary>
     [Fact]
     public void WhoComesBackWhileThePlayerThinksAboutItIsHeard()

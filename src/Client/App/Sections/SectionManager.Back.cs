@@ -65,13 +65,12 @@ public partial class SectionManager
     /// <summary>What the section showed when the player left it on this way, whatever it has shown since.</summary>
     object? TakeShown(SectionID target)
     {
-        var last = _sectionStorage.GetState(target);
-        if (_history.Taken.Id != target)
-            return last;
+        var taken = _history.Taken;
+        if (taken.Id != target)
+            return _sectionStorage.GetState(target);
 
-        if (last != null)
-            _sectionStorage.SetState(target, _history.Taken.Shown);
-        return _history.Taken.Shown;
+        _sectionStorage.SetState(target, taken.Kept);
+        return taken.Kept ?? taken.OpenedWith;
     }
 
     /// <summary>The press that led into this section doesn't count here again.</summary>

@@ -256,7 +256,7 @@ public partial class SectionManager
         yield return null;
         status.ActivateNext();
         if (!change.IsGoBackStep && status.PreviousSection != status.CurrentSection)
-            _history.Add(status.PreviousSection, _sectionStorage.GetState(status.PreviousSection) ?? _openedWith);
+            _history.Add(status.PreviousSection, _sectionStorage.GetState(status.PreviousSection), _openedWith);
         _openedWith = change.Args;
 
         Tell(entering, SectionEnterPhases._03_ActivateSection);

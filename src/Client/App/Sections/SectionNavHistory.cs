@@ -9,8 +9,10 @@ public class SectionNavHistory
 {
     const int _historyMaxLength = 40;
 
-    /// <summary>A page that the player came by, and what it showed.</summary>
-    public readonly record struct Entry(SectionID Id, object? Shown);
+    /// <summary>A page that the player came by.</summary>
+    /// <param name="Kept">What it has put down for the way back, if anything.</param>
+    /// <param name="OpenedWith">What it was opened with.</param>
+    public readonly record struct Entry(SectionID Id, object? Kept, object? OpenedWith);
 
     readonly List<Entry> _history = new();
 
@@ -22,12 +24,12 @@ public class SectionNavHistory
     /// <summary>What was taken out last.</summary>
     public Entry Taken { get; internal set; }
 
-    public void Add(SectionID id, object? shown = null)
+    public void Add(SectionID id, object? kept = null, object? openedWith = null)
     {
         if (PopToFirstThatIs(id))
             _history.RemoveAt(_history.Count - 1);
 
-        _history.Add(new Entry(id, shown));
+        _history.Add(new Entry(id, kept, openedWith));
         if (_history.Count > _historyMaxLength)
             _history.RemoveAt(0);
     }
