@@ -569,6 +569,22 @@ public sealed class AllianceYardTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackToAModuleSeesThatTheStationHasAMooringNow()
+    {
+        ArriveWithAlliance();
+        _bench.Control("yard grow 2");
+        _bench.Control("yard recall");
+        EnterForTheFirstTime();
+        _bench.StepUntil(() => _bench.Shows("panel/nowhere"));
+        _bench.Go(SectionID.GameSettings);
+        _bench.Control("yard move 1101");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Starbase_Build);
+        _bench.StepUntil(() => !_bench.Shows("panel/nowhere"), 3);
+    }
+
+    [Fact]
     public void TheStationsPageNamesFreeMooringsAndLeadsThere()
     {
         ArriveWithAlliance();

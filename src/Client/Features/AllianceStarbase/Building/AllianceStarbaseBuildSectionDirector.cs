@@ -43,9 +43,15 @@ public class AllianceStarbaseBuildSectionDirector : AllianceStationSectionDirect
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         _moduleDataContext?.Clear();
-        _moduleDataContext = storage.LastTriggerArgs as AllianceStarbaseModuleDataContext ?? Manager.GetBuildASBContext();
+        _moduleDataContext = storage.LastTriggerArgs switch
+        {
+            AllianceStarbaseModuleDataContext given => given,
+            ModuleData seen => new AllianceStarbaseModuleDataContext(Manager, seen, LocalPlayer.Alliance),
+            _ => Manager.GetBuildASBContext()
+        };
         _moduleDataContext.OnBackButtonClicked = GoBack;
-        storage.SetState(MySectionId, _moduleDataContext);
+        // The context hears of the station only for as long as the page is there.
+        storage.SetState(MySectionId, _moduleDataContext.ModuleData);
         return _moduleDataContext;
     }
 
