@@ -198,6 +198,32 @@ public sealed class HailTests : IDisposable
     }
 
     [Fact]
+    public void BackFromTheGreetingsOfASecondShipLeadsToTheFirst()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 4");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        HailingFrequenciesManager.Instance.TryShowHailingFrequenciesTutorial(false, true);
+        HearWhatTheyAre(SectionID.Starbase_Exterior);
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets();
+        _bench.Go(SectionID.HailingFrequencies_Inventory, fleets[0]);
+        _bench.Go(SectionID.GameSettings);
+        _bench.Go(SectionID.HailingFrequencies_Inventory, fleets[1]);
+        foreach (var page in new[] { SectionID.GameSettings, SectionID.HailingFrequencies_Inventory })
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(page);
+        }
+
+        _bench.ClickText("Thank you!");
+        _bench.Pass(1);
+        _bench.Click("ships/save");
+        _bench.StepUntil(() => Carried(fleets[0]) == 803, 5);
+    }
+
+    [Fact]
     public void WhoLeavesTheExplanationAtItsFirstPageIsNotLedBackToIt()
     {
         _bench.ArriveAtHome();

@@ -115,6 +115,31 @@ public sealed class MissionScreenTests : IDisposable
         Assert.True(shown.Context.IsFavourite);
     }
 
+    [Fact]
+    public void BackLeadsToTheMissionThatWasReadThere()
+    {
+        _bench.ArriveAtHome();
+        MissionManager.ConsoleDialoguesEnabled = false;
+        foreach (var mission in new[] { TryBeforeYouBuy, 5302 })
+            _bench.Control($"give mission {mission}");
+        _bench.StepUntil(static () => MissionManager.Instance.GetActiveMissions().Count == 2);
+        _bench.Go(SectionID.Missions_AcceptedList);
+        var shown = MissionManager.Instance.GetSectionContext(false);
+        shown.CurrentIndex = 1;
+        var read = shown.SelectedMission;
+        _bench.Go(SectionID.GameSettings);
+        _bench.Go(SectionID.Missions_AcceptedList);
+        shown.CurrentIndex = 0;
+        foreach (var page in new[] { SectionID.GameSettings, SectionID.Missions_AcceptedList })
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(page);
+        }
+
+        Assert.Equal(read, shown.SelectedMission);
+    }
+
     /// <summary>The list is long, and others come and go meanwhile.</summary>
     [Fact]
     public void WhoeverReadsAboutAMissionGoesOnReading()

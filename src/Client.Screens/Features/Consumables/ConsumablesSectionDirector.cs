@@ -11,23 +11,14 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
 
     readonly SortFunction _consumablesComparer = SortFunction.Generate("", SortingPredicates.InventoryConsumablesGradePredicate);
     ConsumablesSectionContext? _consumablesContext;
-    int _selectedTabIndex;
-    long? _selectedSlot;
-
-    protected override void OnCreated() => _selectedTabIndex = (int)_defaultTab;
-
-    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        if (!status.isGoBackStep)
-            (_selectedTabIndex, _selectedSlot) = ((int)_defaultTab, null);
-        return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
-    }
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        _consumablesContext = new ConsumablesSectionContext { DataTabs = _tabs, SelectedTabIndex = _selectedTabIndex, InitiallySelectedEntitySlotId = _selectedSlot };
-        if (!Sections.Activation.isGoBackStep && (storage.LastTriggerArgs as SceneArgs)?[ConsumablesSceneArguments.ConsumablesMainSceneKey] is ConsumablesSceneArguments place)
-            (_consumablesContext.SelectedTabIndex, _consumablesContext.InitiallySelectedEntitySlotId) = ((int)place.Tab, place.EntitySlotId);
+        var place = (storage.LastTriggerArgs as SceneArgs)?[ConsumablesSceneArguments.ConsumablesMainSceneKey] as ConsumablesSceneArguments;
+        _consumablesContext = new ConsumablesSectionContext
+        {
+            DataTabs = _tabs, SelectedTabIndex = (int)(place?.Tab ?? _defaultTab), InitiallySelectedEntitySlotId = place?.EntitySlotId
+        };
         // This is how the section begins, not a tab that the player turned.
         _consumablesContext.DirtyFlagsObservable.ClearFlags();
         UpdateAllConsumableContextItems(false);
@@ -37,8 +28,12 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
     protected override void ReleaseLocalContext()
     {
         base.ReleaseLocalContext();
-        if (_consumablesContext != null)
-            (_selectedTabIndex, _selectedSlot) = (_consumablesContext.SelectedTabIndex, _consumablesContext.InitiallySelectedEntitySlotId);
+        // The screen has just said which place was chosen.
+        if (_consumablesContext is { } left)
+            Sections.Storage.SetState(MySectionId, new SceneArgs
+            {
+                [ConsumablesSceneArguments.ConsumablesMainSceneKey] = new ConsumablesSceneArguments(left.SelectedTab, left.InitiallySelectedEntitySlotId)
+            });
         _consumablesContext = null;
     }
 
@@ -51,14 +46,6 @@ public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
         Hear(ref SlotEvents.SlotsOfTypeUpdatedEvent, OnSlotsUpdated);
         Hear(ref InventoryEvents.InventoryUpdatedEvent, OnInventoryUpdated);
         Hear(ref BuffEvents.BuffActivatedEvent, OnBuffActivated);
-        return true;
-    }
-
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
-            return false;
-
         return true;
     }
 

@@ -66,6 +66,9 @@ public class FactionsDirector : ShopStoreDirector
         return true;
     }
 
+    /// <summary>All visits share the tabs.</summary>
+    protected override void StoreSectionData(SectionStorage storage) => storage.SetState(MySectionId, _shopSectionContext?.SelectedFactionData);
+
     protected override void OnResourcesListChanged()
     {
         if (_shopSectionContext is not { } context)

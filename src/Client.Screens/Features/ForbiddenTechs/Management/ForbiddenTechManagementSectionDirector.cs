@@ -6,6 +6,9 @@ public class ForbiddenTechManagementSectionDirector : SectionDirectorLoadAndShow
     readonly ForbiddenTechManagementStateHandler _stateHandler = new(null);
     ForbiddenTechManagementContext? _managementContext;
 
+    /// <summary>What the screen keeps for the way back, as all visits share the context.</summary>
+    sealed record Visit(int Fleet, InventoryItem? Tech);
+
     protected override void OnUpdate()
     {
         if (_managementContext == null)
@@ -19,10 +22,11 @@ public class ForbiddenTechManagementSectionDirector : SectionDirectorLoadAndShow
     {
         _managementContext?.DirtyFlagsObservable.Unsubscribe(OnManagementContextChanged);
         _managementContext = ForbiddenTechManager.Instance.GetManagementSectionContext(FleetsManager.Instance.GetFleetPlayerData(GetFleetIndex(storage)));
-        if (!Sections.Activation.isGoBackStep)
+        if (storage.LastTriggerArgs is Visit { Tech: { } seen })
+            _managementContext.SetCurrentIndex(_managementContext.PlaceOf(seen));
+        else
             _managementContext.SelectCurrentShipEquippedForbiddenTech(ForbiddenTechManagementContext.Automatic);
         _managementContext.DirtyFlagsObservable.Subscribe(OnManagementContextChanged);
-        storage.SetState(MySectionId, _managementContext);
         _stateHandler.UpdateContext(_managementContext);
         UpdateActionButtonsState();
         return _managementContext;
@@ -31,6 +35,7 @@ public class ForbiddenTechManagementSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         _managementContext?.DirtyFlagsObservable.Unsubscribe(OnManagementContextChanged);
+        storage.SetState(MySectionId, _managementContext is { CurrentFleetElement: { } fleet } shown ? new Visit(fleet.UiOrderIndex, shown.CurrentElement) : null);
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
@@ -38,7 +43,7 @@ public class ForbiddenTechManagementSectionDirector : SectionDirectorLoadAndShow
     static int GetFleetIndex(SectionStorage storage) => storage.LastTriggerArgs switch
     {
         int index => index,
-        ForbiddenTechManagementContext { CurrentFleetElement: { } fleet } => fleet.UiOrderIndex,
+        Visit last => last.Fleet,
         _ => FleetsManager.Instance.GetSelectedFleetIndex()
     };
 

@@ -8,7 +8,8 @@ public class ForbiddenTechShowcaseSectionDirector : SectionDirectorLoadAndShow
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         ForbiddenTechShowcaseContext = ForbiddenTechManager.Instance.GetShowcaseSectionContext(storage.LastTriggerArgs as InventoryItem);
-        storage.SetState(MySectionId, ForbiddenTechShowcaseContext);
+        // All visits share the context.
+        storage.SetState(MySectionId, ForbiddenTechShowcaseContext.ForbiddenTech);
         return ForbiddenTechShowcaseContext;
     }
 }

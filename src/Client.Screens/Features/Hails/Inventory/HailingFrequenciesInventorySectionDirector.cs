@@ -25,7 +25,7 @@ public class HailingFrequenciesInventorySectionDirector : SectionDirectorLoadAnd
         hails.SafeSort(RarestFirst);
         var order = SortFunction.Generate("", FleetPlayerDataDockIdPredicate, FleetPlayerDataShipStrengthDescendingPredicate, FleetPlayerDataShipHullIndex);
         var last = storage.GetState(MySectionId) as HailingFrequenciesInventoryContext;
-        var context = last ?? new HailingFrequenciesInventoryContext();
+        var context = new HailingFrequenciesInventoryContext { Picked = last?.Picked };
         // Whoever has read the explanation comes back to the ship from which they came.
         var ship = (storage.LastTriggerArgs as FleetPlayerData ?? last?.CurrentFleet)?.Ship?.ID;
         var ships = AllShips();

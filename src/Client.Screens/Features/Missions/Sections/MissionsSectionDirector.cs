@@ -6,6 +6,10 @@ namespace Vantro.Orvex.Missions;
 public class MissionsSectionDirector : SectionDirectorLoadAndShow
 {
     MissionContext? _missionContext;
+    MissionsSectionMeta? _list;
+
+    /// <summary>What a list keeps for the way back, as all of them share one screen.</summary>
+    sealed record Visit(MissionsSectionMeta List, long Read);
 
     static AwayTeamsManager AwayTeams => AwayTeamsManager.Instance;
 
@@ -14,7 +18,10 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
     {
         var manager = MissionManager.Instance;
         manager.LastMissionListSectionID = MySectionId;
-        var meta = storage.LastTriggerArgs as MissionsSectionMeta ?? (storage.GetState(MySectionId) as MissionsSectionMeta);
+        var last = storage.GetState(MySectionId) as Visit;
+        if (last != null && Sections.Activation.isGoBackStep)
+            last.List.SelectedId = last.Read;
+        var meta = storage.LastTriggerArgs as MissionsSectionMeta ?? last?.List;
         if (meta == null && !manager.TryGetSectionMeta(manager.GetMissionListViewBySectionID(MySectionId), NodeAddress.InvalidAddress, out meta))
             return null;
 
@@ -30,7 +37,7 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
             MissionListView.Achievements => MissionViewController.Tabs.Achievements,
             _ => MissionViewController.Tabs.Missions
         });
-        storage.SetState(MySectionId, meta);
+        _list = meta;
         return _missionContext;
     }
 
@@ -60,6 +67,8 @@ public class MissionsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         var isDone = base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+        if (_list != null)
+            storage.SetState(MySectionId, new Visit(_list, _missionContext?.SelectedMission?.Id ?? MissionsSectionMeta.NoMission));
         if (_missionContext is { } context && status.NextSection != SectionID.AwayTeamAssignments && !MovingToSiblingSection(status))
         {
             context.AssignmentListDataContext?.Dispose();

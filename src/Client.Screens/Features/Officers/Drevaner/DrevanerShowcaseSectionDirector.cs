@@ -7,6 +7,9 @@ public class DrevanerShowcaseSectionDirector : StagedSectionDirector
 {
     DrevanerInventorySectionContext? _inventorySectionContext;
 
+    /// <summary>What the page of a patron keeps for the way back, as all visits share the list.</summary>
+    sealed record Visit(DrevanerInventorySectionContext List, InventoryItem? Patron);
+
     /// <summary>All patrons, with this one selected, or the first.</summary>
     public static DrevanerInventorySectionContext CreateShowcaseSectionContext(Officer? selectedOfficer)
     {
@@ -20,13 +23,15 @@ public class DrevanerShowcaseSectionDirector : StagedSectionDirector
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        var context = storage.LastTriggerArgs switch
+        var last = (storage.LastTriggerArgs ?? storage.GetState(MySectionId)) as Visit;
+        var context = _inventorySectionContext = storage.LastTriggerArgs switch
         {
             Officer officer => CreateShowcaseSectionContext(officer),
             DrevanerInventorySectionContext given => given,
-            _ => storage.GetState(MySectionId) as DrevanerInventorySectionContext ?? CreateShowcaseSectionContext(null)
+            _ => last?.List ?? CreateShowcaseSectionContext(null)
         };
-        storage.SetState(MySectionId, _inventorySectionContext = context);
+        if (last?.Patron is { } patron)
+            context.CurrentInventoryItem = patron;
         if (context.RequiresUpdate(DateTimeUtils.UtcNow))
         {
             var selected = context.CurrentInventoryItem;
@@ -35,5 +40,12 @@ public class DrevanerShowcaseSectionDirector : StagedSectionDirector
         }
 
         return context;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_inventorySectionContext is { } shown)
+            storage.SetState(MySectionId, new Visit(shown, shown.CurrentInventoryItem));
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 }

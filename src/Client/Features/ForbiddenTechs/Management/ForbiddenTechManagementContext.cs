@@ -108,13 +108,8 @@ public class ForbiddenTechManagementContext : IReactiveObservable
         SetCurrentIndex(forbiddenTechIndex != Automatic ? forbiddenTechIndex : Math.Max(0, ShipSlottedForbiddenTech == null ? CurrentIndex : PlaceOf(ShipSlottedForbiddenTech)));
     }
 
-    void Step(int way)
-    {
-        if (_fleetList.Count > 0)
-            SetCurrentFleetIndex((CurrentFleetIndex + way + _fleetList.Count) % _fleetList.Count);
-    }
-
-    int PlaceOf(InventoryItem tech)
+    /// <summary>-1 when it isn't in the list.</summary>
+    public int PlaceOf(InventoryItem tech)
     {
         for (var i = 0; i < _forbiddenTechList.Count; i++)
         {
@@ -123,5 +118,11 @@ public class ForbiddenTechManagementContext : IReactiveObservable
         }
 
         return -1;
+    }
+
+    void Step(int way)
+    {
+        if (_fleetList.Count > 0)
+            SetCurrentFleetIndex((CurrentFleetIndex + way + _fleetList.Count) % _fleetList.Count);
     }
 }
