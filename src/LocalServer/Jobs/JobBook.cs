@@ -52,7 +52,7 @@ internal sealed class JobBook : IPlayerState
 
     public TimeSpan TimeLeft(Job job)
     {
-        var left = EndOf(job) - _clock.Now;
+        var left = EndOf(job) - _clock.Moment;
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 

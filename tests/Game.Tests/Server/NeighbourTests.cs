@@ -1,7 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
+using System.Net.WebSockets;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.Platform;
@@ -66,6 +68,24 @@ public sealed class NeighbourTests : GameBench
         Assert.Null(Named("소라 한"));
 
         Player Named(string name) => Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().FindByName(Player.FirstInstance, name)!);
+    }
+
+    /// <summary>The machine slept with the game open. By now their building is done, and nobody can help with it any more.</summary>
+    [Fact]
+    public async Task TheyAskForHelpAlsoWhileTheServerMakesUpForHours()
+    {
+        await SignIn();
+        await Control("alliance join AMBER");
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{(await Game("POST sync")).UserId}?session_id={Session}"), default);
+        while (!(await Control("status")).Contains(" game"))
+        {
+        }
+
+        Time.Advance(20);
+        Time.Advance(3 * 3600);
+        Assert.DoesNotContain("ERROR", Log);
+        Assert.NotEqual(0, Host.Get<Database>().One($"select count(*) from alliance_help", static row => row.GetInt32(0)));
     }
 
     private List<string> FlightsInANewWorld()
