@@ -160,6 +160,21 @@ public sealed class WavePlayTests : IDisposable
         }
     }
 
+    /// <summary>The map goes on meanwhile, but its labels don't.</summary>
+    [Fact]
+    public void WhoComesBackToADefendedStarSeesHowItStands()
+    {
+        GetReady();
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Last(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.Control("wave begin");
+        _bench.StepUntil(static () => Place.OngoingChallenge != null);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.Pass(2);
+        Assert.Equal(1, Assert.Single(Scenes.FindAll<WaveDefenseCentralEntityHullWidget>()).CanvasGroup.Alpha);
+    }
+
     /// <summary>Wherever the player looks meanwhile.</summary>
     [Fact]
     public void AFleetInAWavesFightCanBeFound()

@@ -12,6 +12,7 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
     readonly List<INavigationPoolingState> _navigationPools = [];
     ObjectPool<WaveDefenseCentralEntityHullWidget>? _widgetPool;
     WaveDefenseCentralEntityHullWidget? _waveDefenseHullHP;
+    bool _isShown;
 
     public override void Initialize()
     {
@@ -25,6 +26,9 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
     public override void LateUpdate()
     {
         var (camera, canvas) = (_navCamera.Value, _canvas.Value);
+        // The map goes on while the player is at home. Its canvas doesn't, and takes the bar with it.
+        if (_isShown && _waveDefenseHullHP == null && canvas != null)
+            SystemChangedEventHandler(SystemManager.Instance.ActiveSystemId);
         if (_waveDefenseHullHP == null || MapView.Data == null || camera == null || canvas == null || !Matrix3x2.Invert(canvas.UiTransform!.ToScreen, out var toCanvas))
             return;
 
@@ -58,10 +62,12 @@ public class WaveDefenseCentralEntityDataSystem : RuntimeSystem
         _waveDefenseHullHP.BindDataContext(null, combat.WaveDefenseCentralEntityData);
         _waveDefenseHullHP.RefreshAppearance();
         _waveDefenseHullHP.OnVisibilityChanged(true);
+        _isShown = true;
     }
 
     void RemoveWaveDefenseCentralEntityHull()
     {
+        _isShown = false;
         var bar = _waveDefenseHullHP;
         if (bar == null)
             return;
