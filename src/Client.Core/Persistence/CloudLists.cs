@@ -51,8 +51,9 @@ static class CloudLists
             var old = before.Categories.GetValueOrDefault(type)?.ItemFlags;
             foreach (var (id, flag) in category.ItemFlags)
             {
-                if (old == null || !old.TryGetValue(id, out var known) || known != flag)
-                    merged.ItemFlags[id] = merged.ItemFlags.TryGetValue(id, out var own) ? own & flag : flag;
+                int? known = old != null && old.TryGetValue(id, out var first) ? first : null;
+                if (flag != known)
+                    merged.ItemFlags[id] = merged.ItemFlags.TryGetValue(id, out var own) && own != known ? own & flag : flag;
             }
         }
 

@@ -105,16 +105,48 @@ public sealed class CloudSaveTests : StartBench
         Enter();
         NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 4, true);
         PassSaveInterval();
-        var flags = new NewFlagsHandler("Elsewhere");
-        flags.SetNew(NewFlagType.Missions, 4, true);
-        flags.SetNew(NewFlagType.Missions, 5, true);
-        flags.ClearNew(NewFlagType.Missions, 5, true);
-        SaveElsewhere(CloudSectionType.NewFlags, flags.ToByteArray());
+        MarkElsewhere(5, false);
         NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
         PassSaveInterval();
-        var saved = NewFlagDataCache.Parser.ParseFrom(Saved(CloudSectionType.NewFlags)).Categories[(int)NewFlagType.Missions].ItemFlags;
-        Assert.Equal(0, saved[5]);
-        Assert.True(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out var isNew) && !isNew);
+        Assert.False(IsNew(SavedFlags(), 5));
+        Assert.True(NewFlagType.Missions.IsSeen(5));
+    }
+
+    /// <param name="isNew">There; here it was the other way round.</param>
+    /// <param name="comesBack">The player is here again before this device has saved its last sign.</param>
+    [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
+    public void ASignThatChangesElsewhereStaysSoWhenThereIsAnotherHere(bool isNew, bool comesBack)
+    {
+        Enter();
+        _ = LifecycleManager.Instance;
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
+        if (isNew)
+            NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, 5, true);
+        PassSaveInterval();
+        MarkElsewhere(5, isNew);
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 6, true);
+        Loop.Focus(comesBack);
+        Step(frames: 20);
+        PassSaveInterval();
+        Assert.Equal((isNew, true), (IsNew(SavedFlags(), 5), IsNew(SavedFlags(), 6)));
+        Assert.Equal(isNew, NewFlagType.Missions.IsNew(5));
+    }
+
+    /// <summary>The game had ended before it could save its last signs.</summary>
+    [Fact]
+    public void WhatWasLookedAtElsewhereStaysSoAtTheNextStart()
+    {
+        Enter();
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 4, true);
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
+        NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, 4, true);
+        PassSaveInterval();
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 4, true);
+        Launch();
+        SignIn();
+        MarkElsewhere(5, false);
+        Load();
+        Assert.Equal((true, false), (NewFlagType.Missions.IsNew(4), NewFlagType.Missions.IsNew(5)));
     }
 
     [Fact]
@@ -340,6 +372,10 @@ public sealed class CloudSaveTests : StartBench
 
     private ByteString Saved(CloudSectionType type) => SavedFile().TryGetCloudSection(type, out var section) ? section.Group : ByteString.Empty;
 
+    private NewFlagDataCache SavedFlags() => NewFlagDataCache.Parser.ParseFrom(Saved(CloudSectionType.NewFlags));
+
+    private static bool IsNew(NewFlagDataCache flags, long mission) => flags.Categories[(int)NewFlagType.Missions].ItemFlags[mission] != 0;
+
     private CloudBlob SavedFile()
     {
         CloudBlob? found = null;
@@ -361,5 +397,13 @@ public sealed class CloudSaveTests : StartBench
 
         section.Write(data);
         Host.Get<CloudFiles>().Write(Accounts.AccountInfo!.InstanceAccountId, "startup", file.ToByteArray());
+    }
+
+    /// <summary>The same player looks at a mission on another device, or there is something new about it.</summary>
+    private void MarkElsewhere(long mission, bool isNew)
+    {
+        var flags = SavedFlags();
+        flags.Categories[(int)NewFlagType.Missions].ItemFlags[mission] = isNew ? (int)(NewFlagItemFlags.ShowNewFlag | NewFlagItemFlags.ShowBreadcrumb) : 0;
+        SaveElsewhere(CloudSectionType.NewFlags, flags.ToByteArray());
     }
 }

@@ -16,6 +16,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 
     readonly DiskAccessor _diskAccessor;
     readonly string _fileName;
+    readonly string _inCloudFileName;
 
     NewFlagDataCache _newCache;
 
@@ -23,6 +24,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     {
         _diskAccessor = new DiskAccessor(cacheName);
         _fileName = $"{cacheName}_Index.bin";
+        _inCloudFileName = $"{cacheName}_InCloud.bin";
         InitCache();
     }
 
@@ -35,6 +37,9 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 
     /// <summary>Whether anything is different from what was read or written last.</summary>
     public bool IsDirty { get; set; }
+
+    /// <summary>As the cloud save had them last. What differs was changed here since.</summary>
+    public ByteString InCloud { get; set; } = ByteString.Empty;
 
     public bool HasAny => _newCache.Categories.Count > 0;
 
@@ -69,6 +74,15 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         }
     }
 
+    /// <summary>Takes over what was changed in the cloud save, beside what was changed here.</summary>
+    public void Join(ByteString flags)
+    {
+        var isDirty = IsDirty;
+        if (CloudLists.Merge(CloudSectionType.NewFlags, _newCache.ToByteString(), flags, InCloud) is { } joined)
+            Restore(NewFlagDataCache.Parser.ParseFrom(joined));
+        IsDirty = isDirty;
+    }
+
     public void ClearCache()
     {
         _diskAccessor.WipeFolder();
@@ -78,6 +92,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     public void ReserialiseCacheIndex()
     {
         _diskAccessor.WriteToDisk(ToByteArray(), _fileName);
+        _diskAccessor.WriteToDisk(InCloud.ToByteArray(), _inCloudFileName);
         IsDirty = false;
     }
 
@@ -171,6 +186,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     {
         try
         {
+            InCloud = ByteString.CopyFrom(_diskAccessor.GetBytes(_inCloudFileName) ?? []);
             if (_diskAccessor.GetBytes(_fileName) is { Length: > 0 } bytes)
                 return NewFlagDataCache.Parser.ParseFrom(bytes);
         }

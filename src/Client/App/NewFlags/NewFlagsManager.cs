@@ -18,9 +18,6 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     /// <summary>The last flags that were sent, until the server has them.</summary>
     byte[]? _sent;
 
-    // What was seen on another device came while there were newer flags here.
-    bool _isBehind;
-
     // Whose flags these are; none until they were loaded.
     string _owner = "";
 
@@ -120,11 +117,10 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     protected override float SaveInterval(FeaturesConfig features) => features.FlagsCloudSaveInterval;
 
-    /// <summary>Also takes over what the player has seen on another device, unless there are newer flags here.</summary>
+    /// <summary>Also takes over what the player has seen on another device.</summary>
     protected override void LoadFromCloud()
     {
-        _isBehind = IsAheadOfCloud;
-        if (_isLoading || _isBehind)
+        if (_isLoading)
             return;
 
         _isLoading = true;
@@ -151,9 +147,8 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
         {
             if (_sent == sent)
                 _sent = null;
+            _flags.InCloud = ByteString.CopyFrom(sent);
             RemoveFromDevice();
-            if (_isBehind)
-                LoadFromCloud();
         }, _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
@@ -171,6 +166,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
     void Take(byte[] bytes)
     {
+        var isAhead = IsAheadOfCloud;
         _isLoading = false;
         _owner = Cloud.Owner;
 
@@ -178,8 +174,14 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
         {
             // What this device has not saved yet is newer, if it is of the same player.
             var unsavedOwner = Preferences.GetText(UnsavedOwnerKey);
-            if (unsavedOwner == _owner)
+            if (!isAhead && unsavedOwner == _owner)
+            {
                 ReadFromDevice();
+                isAhead = true;
+            }
+
+            if (isAhead)
+                _flags.Join(ByteString.CopyFrom(bytes));
             else if (bytes.Length > 0 || unsavedOwner != "")
                 _flags.Restore(NewFlagDataCache.Parser.ParseFrom(bytes));
         }
@@ -188,6 +190,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             Debug.LogException(exception);
         }
 
+        _flags.InCloud = ByteString.CopyFrom(bytes);
         InitialisedEvent.Raise();
     }
 
