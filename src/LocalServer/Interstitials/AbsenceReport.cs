@@ -11,6 +11,7 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Texts;
 using Orvex.LocalServer.Tournaments;
@@ -21,7 +22,7 @@ namespace Orvex.LocalServer.Interstitials;
 /// <summary>What happened while a player was away: who attacked, what was finished, what waits to be collected, and what the alliance did. A line for each, in the player's language.</summary>
 internal sealed class AbsenceReport(
     Absences absences, Journals journals, AccountBook accounts, JobBook jobs, Ships ships, DeployedFleets fleets, DockingPoints places, Producers producers,
-    TaskBoard tasks, StaticTables tables, AllianceBook alliances, EventBook events, Calendar calendar,
+    TaskBoard tasks, ResearchLevels research, StaticTables tables, AllianceBook alliances, EventBook events, Calendar calendar,
     ServerClock clock, TextBook texts, ServerLog log)
 {
     /// <summary>More names don't fit.</summary>
@@ -100,12 +101,20 @@ internal sealed class AbsenceReport(
     private Func<string, string>? NewThing(Job job) => job.ParamsCase switch
     {
         Job.ParamsOneofCase.StarbaseConstructionParams when job.StarbaseConstructionParams is var work => WithLevel(Named("starbase_modules", $"starbase_module_{work.ModuleId}_name"), work.Level),
-        Job.ParamsOneofCase.ResearchParams when job.ResearchParams is var work => WithLevel(Named("research", $"research_project_name_{work.ProjectId}"), work.Level),
+        Job.ParamsOneofCase.ResearchParams => NameOf(job.ResearchParams),
         Job.ParamsOneofCase.ShipConstructionParams => NameOf(job.ShipConstructionParams.ReferenceId),
         _ => null,
     };
 
     private Func<string, string>? NameOf(long? hull) => hull is { } id && _hulls.HullSpecs.TryGetValue(id, out var spec) ? Named("ships", $"ship_name_{spec.IdRefs.LocaId}") : null;
+
+    /// <summary>Looks and some others have the texts of what they bring, and a single level that nobody counts.</summary>
+    private Func<string, string>? NameOf(ResearchParams work)
+    {
+        var spec = research.Projects.GetValueOrDefault(work.ProjectId);
+        var name = Named("research", $"research_project_name_{spec?.IdRefs?.LocaId ?? work.ProjectId}");
+        return spec is { Levels.Count: 1 } ? name : WithLevel(name, work.Level);
+    }
 
     private static Func<string, string>? WithLevel(Func<string, string>? name, long level) => name == null ? null : language => $"{name(language)} {level}";
 

@@ -151,7 +151,7 @@ public sealed class BulletinTests : GameBench
     [Fact]
     public async Task ShipsAndTeamsAreAmongWhatHappenedMeanwhile()
     {
-        const long Talon = 2;
+        const long Talon = 2, DuskVeil = 601;
         await SignIn();
         await Control("give all");
         await Game("POST sync");
@@ -161,6 +161,7 @@ public sealed class BulletinTests : GameBench
             var (jobs, tasks) = (Host.Get<JobBook>(), Host.Get<TaskBoard>());
             jobs.Start(me, new Job { Type = JobType.ShipConstruction, ShipConstructionParams = new ShipConstructionParams { ReferenceId = Talon } }, 60);
             jobs.Start(me, new Job { Type = JobType.ShipTierUp, TierUpShipParams = new TierUpShipParams { ShipId = Host.Get<Ships>().AllOf(me)[0] } }, 60);
+            jobs.Start(me, new Job { Type = JobType.Research, ResearchParams = new ResearchParams { ProjectId = DuskVeil, Level = 1 } }, 60);
             var offer = tasks.Look(me).Find(static outing => outing.Record.RequiredOfficerSpecId == 0)!;
             tasks.Start(me, offer.Id, [Host.Get<Roster>().Of(me.Id).First(static officer => officer is { Fleet: 0, Level: > 0 }).Id]);
             return (me, Host.Get<TextBook>().Categories["away_teams"].Entries.First(entry => entry.Key == $"task_{offer.Record.AwayAssignmentTemplateId}").In("en"));
@@ -169,6 +170,7 @@ public sealed class BulletinTests : GameBench
         await Control("clock 172800");
         var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
         Assert.Contains("Finished: Talon", told);
+        Assert.Matches("Finished: .*Dusk Veil$", told.Split('\n').Single(static line => line.StartsWith("Finished")));
         Assert.Contains("Refitted: Wayfarer", told);
         Assert.Contains($"Teams back: {task}", told);
     }
