@@ -462,7 +462,6 @@ public sealed class ScanTests : IDisposable
 
     private bool CanPress(string button) => _bench.Find(button).GetComponent<SemaphoreButtonListener>()!.Interactable;
 
-    /// <summary>The player founds an alliance, which calls that one friendly.</summary>
     /// <summary>The panel is open meanwhile.</summary>
     [Theory]
     [InlineData(false, false, "You’re in the same alliance.")]
@@ -497,6 +496,7 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(() => !_bench.Texts.Contains(refusal), 5);
     }
 
+    /// <summary>The player founds an alliance, which calls that one friendly.</summary>
     private void MakeFriends(long alliance)
     {
         _bench.Control("give level 20");
