@@ -123,13 +123,22 @@ public sealed class CloudSaveTests : StartBench
         if (isNew)
             NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, 5, true);
         PassSaveInterval();
-        MarkElsewhere(5, isNew);
-        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 6, true);
-        Loop.Focus(comesBack);
-        Step(frames: 20);
-        PassSaveInterval();
-        Assert.Equal((isNew, true), (IsNew(SavedFlags(), 5), IsNew(SavedFlags(), 6)));
-        Assert.Equal(isNew, NewFlagType.Missions.IsNew(5));
+        ChangeOnBoth(6, comesBack);
+
+        // And back again.
+        isNew = !isNew;
+        ChangeOnBoth(7, true);
+
+        void ChangeOnBoth(long other, bool looks)
+        {
+            MarkElsewhere(5, isNew);
+            NewFlagsManager.Instance.SetNew(NewFlagType.Missions, other, true);
+            Loop.Focus(looks);
+            Step(frames: 20);
+            PassSaveInterval();
+            Assert.Equal((isNew, true), (IsNew(SavedFlags(), 5), IsNew(SavedFlags(), other)));
+            Assert.Equal(isNew, NewFlagType.Missions.IsNew(5));
+        }
     }
 
     /// <summary>The game had ended before it could save its last signs.</summary>

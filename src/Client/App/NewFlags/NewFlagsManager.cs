@@ -141,13 +141,15 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             return;
         }
 
-        var sent = _sent = _flags.ToByteArray();
+        var (sent, before) = (_sent = _flags.ToByteArray(), _flags.InCloud);
         _flags.IsDirty = false;
         Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, sent, new CallbackContainer<int>(_ =>
         {
             if (_sent == sent)
                 _sent = null;
-            _flags.InCloud = ByteString.CopyFrom(sent);
+            // Else what others had changed was put to it on the way.
+            if (_flags.InCloud == before)
+                _flags.InCloud = ByteString.CopyFrom(sent);
             RemoveFromDevice();
         }, _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
     }
