@@ -18,9 +18,9 @@ static class CloudLists
         {
             return type switch
             {
-                CloudSectionType.Bookmarks => Merge(BookmarksSaveData.Parser, static data => data.Bookmarks),
-                CloudSectionType.FavouritedMissions => Merge(FavouritedMissions.Parser, static data => data.MissionIds),
-                CloudSectionType.ArchivedMissions => Merge(ArchivedMissions.Parser, static data => data.MissionIds),
+                CloudSectionType.Bookmarks => Merge(BookmarksSaveData.Parser, static data => data.Bookmarks, static place => (place.SystemID, place.XCoordinate, place.YCoordinate)),
+                CloudSectionType.FavouritedMissions => Merge(FavouritedMissions.Parser, static data => data.MissionIds, static mission => mission),
+                CloudSectionType.ArchivedMissions => Merge(ArchivedMissions.Parser, static data => data.MissionIds, static mission => mission),
                 CloudSectionType.NewFlags => MergeFlags(NewFlagDataCache.Parser.ParseFrom(list), NewFlagDataCache.Parser.ParseFrom(other), NewFlagDataCache.Parser.ParseFrom(before)),
                 _ => null
             };
@@ -30,13 +30,14 @@ static class CloudLists
             return null;
         }
 
-        ByteString Merge<TList, TEntry>(MessageParser<TList> parser, Func<TList, RepeatedField<TEntry>> entriesOf) where TList : IMessage<TList>
+        // Of two entries with the same key there is one.
+        ByteString Merge<TList, TEntry, TKey>(MessageParser<TList> parser, Func<TList, RepeatedField<TEntry>> entriesOf, Func<TEntry, TKey> keyOf) where TList : IMessage<TList>
         {
             TList merged = parser.ParseFrom(list);
             var (entries, others, old) = (entriesOf(merged), entriesOf(parser.ParseFrom(other)), entriesOf(parser.ParseFrom(before)));
             foreach (TEntry gone in old.Except(others))
                 entries.Remove(gone);
-            entries.AddRange(others.Except(old).Except(entries).ToList());
+            entries.AddRange(others.Except(old).ExceptBy(entries.Select(keyOf), keyOf).ToList());
             return merged.ToByteString();
         }
     }

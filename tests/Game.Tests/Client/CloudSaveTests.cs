@@ -72,7 +72,7 @@ public sealed class CloudSaveTests : StartBench
         Loop.Focus(true);
         Step(frames: 20);
         Assert.True(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
-        BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark { Name = "Vel" });
+        BookmarksManager.Instance.Context.Bookmarks.Add(Place("Vel"));
         BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
         Step(frames: 20);
         Assert.Equal(["Ara", "Lyr", "Vel"], SavedBookmarks());
@@ -90,9 +90,16 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal(["Ara", "Mir", "Vel"], SavedBookmarks().Order());
         Assert.Equal(["Ara", "Mir", "Vel"], BookmarksManager.Instance.Context.Bookmarks.Select(static place => place.Name).Order());
 
-        void Keep(string name)
+        // Whoever doesn't see that a place is kept there keeps it here, too.
+        SaveElsewhere(CloudSectionType.Bookmarks, Places("Ara", "Mir", "Vel", "Sol"));
+        Keep("South of Sol", Place("Sol"));
+        Assert.Equal(["Ara", "Mir", "South of Sol", "Vel"], SavedBookmarks().Order());
+
+        void Keep(string name, Bookmark? place = null)
         {
-            BookmarksManager.Instance.Context.Bookmarks.Add(new Bookmark { Name = name });
+            place ??= Place(name);
+            place.Name = name;
+            BookmarksManager.Instance.Context.Bookmarks.Add(place);
             BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
             Step(frames: 20);
         }
@@ -393,7 +400,9 @@ public sealed class CloudSaveTests : StartBench
         return found!;
     }
 
-    private static byte[] Places(params string[] names) => new BookmarksSaveData { Bookmarks = { names.Select(static name => new Bookmark { Name = name }) } }.ToByteArray();
+    private static byte[] Places(params string[] names) => new BookmarksSaveData { Bookmarks = { names.Select(Place) } }.ToByteArray();
+
+    private static Bookmark Place(string star) => new() { Name = star, SystemID = star[0] };
 
     /// <summary>What the same player does on another device.</summary>
     private void SaveElsewhere(CloudSectionType type, byte[] data)
