@@ -15,7 +15,10 @@ public class WaveDefenseCentralEntityHullWidget : Widget<WaveDefenseCentralEntit
     protected override void OnDidBindContext()
     {
         _healthContainer.SetActive(true);
-        _healthBars.Present(DataProvider, m_context);
+        _healthBars.BindDataContext(DataProvider, m_context);
+        // The bar follows the health by itself, and that may not change for a while.
+        foreach (var part in _healthBars.GetComponentsInChildren<IRefreshHandler>(includeInactive: true))
+            part.RefreshAppearance();
     }
 
     protected override void OnAboutToReleaseContext() => _healthBars.Drop();
