@@ -126,6 +126,9 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
                     job.Fail(HTTPNotAllowed);
                     job.SetState(ResponseReceived);
                 }
+                else if (IsBehindAnUpload(job))
+                    // Its own time begins once the other one is answered.
+                    job.SetState(Queued);
                 else if (HasSlot(job))
                     Send(job);
                 break;
@@ -155,6 +158,10 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         }
     }
 
+    /// <summary>The answer to one upload of a file brings the tag for the next.</summary>
+    bool IsBehindAnUpload(HttpJob job) => job.Request is PostFormRequest &&
+        _httpJobs.Exists(static other => other.Request is PostFormRequest && other.State is RequestSending or ResponseReceiving or ResponseReceived);
+
     /// <summary>One request at a time waits for the first byte of a server, the earliest first.</summary>
     bool HasSlot(HttpJob job)
     {
@@ -163,9 +170,6 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         foreach (HttpJob other in _httpJobs)
         {
             isEarlier &= other != job;
-            // The answer to one upload of a file brings the tag for the next.
-            if (isEarlier && other.State is ResponseReceiving or ResponseReceived && job.Request is PostFormRequest && other.Request is PostFormRequest)
-                return false;
             if (other.State == ResponseReceiving)
                 downloads++;
             else if (other.Request.ROOT_URL != job.Request.ROOT_URL)
