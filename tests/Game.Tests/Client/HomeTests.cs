@@ -14,6 +14,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Starbase;
@@ -42,6 +43,19 @@ public sealed class HomeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(2);
         Assert.NotEmpty(Scenes.FindAll<StationFloatyDetailsWidget>());
+    }
+
+    /// <summary>All that takes time would else last for hours more or less, until the next sync.</summary>
+    [Fact]
+    public void WhoseOwnClockIsWrongReadsTheRightTimesAlsoAfterALookElsewhere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 10800");
+        var own = DateTimeUtils.UtcNow;
+        _bench.StepUntil(() => DateTimeUtils.UtcNow - own > TimeSpan.FromHours(2), 90);
+        var before = DateTimeUtils.UtcNow;
+        _bench.PutTheWindowAway();
+        Assert.InRange(DateTimeUtils.UtcNow - before, TimeSpan.Zero, TimeSpan.FromSeconds(1));
     }
 
     /// <summary>Outside no name stands below it, so the mouse reads it.</summary>

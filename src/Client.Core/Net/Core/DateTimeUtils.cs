@@ -58,6 +58,9 @@ public static class DateTimeUtils
 
     public static TimeSpan PTPDelta(DateTime t0, DateTime t1, DateTime t2, DateTime t3) => new((t1 - t0 + (t2 - t3)).Ticks / 2);
 
+    /// <summary>Takes the next measurement, however long its round trip was. Until then the last one holds: the device's own clock may be wrong by hours.</summary>
+    public static void MeasureAnew() => _minClientRTT = TimeSpan.MaxValue;
+
     public static void ResetDelta()
     {
         _serverTimeDelta = Unmeasured;

@@ -52,7 +52,7 @@ public partial class MasterSceneController : Behaviour
 
         TrackAppOpen();
         // The device may have slept for hours.
-        DateTimeUtils.ResetDelta();
+        DateTimeUtils.MeasureAnew();
     }
 
     protected override void OnQuit() => HalvanePlatform.LeaveErrorReportingBreadcrumb("User initiated app quit");
