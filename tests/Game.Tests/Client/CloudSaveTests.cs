@@ -105,6 +105,31 @@ public sealed class CloudSaveTests : StartBench
         }
     }
 
+    /// <summary>The player comes back to the window before the server has what was saved last.</summary>
+    [Fact]
+    public async Task WhatIsStillBeingSavedIsNotTakenForGone()
+    {
+        Enter();
+        _ = LifecycleManager.Instance;
+        Keep("Ara");
+        Step(frames: 20);
+        await Control("delay /files 3");
+        Keep("Lyr");
+        Step(frames: 5);
+        await Control("heal");
+        Loop.Focus(true);
+        Step(frames: 20);
+        Step(seconds: 4);
+        Step(frames: 20);
+        Assert.Equal(["Ara", "Lyr"], BookmarksManager.Instance.Context.Bookmarks.Select(static place => place.Name));
+
+        static void Keep(string name)
+        {
+            BookmarksManager.Instance.Context.Bookmarks.Add(Place(name));
+            BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
+        }
+    }
+
     /// <summary>Both have just learned of it.</summary>
     [Fact]
     public void WhatWasLookedAtOnOneDeviceStaysSoWhenAnotherSavesItAsNew()

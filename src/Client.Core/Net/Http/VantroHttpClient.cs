@@ -158,9 +158,9 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         }
     }
 
-    /// <summary>The answer to one upload of a file brings the tag for the next.</summary>
-    bool IsBehindAnUpload(HttpJob job) => job.Request is PostFormRequest &&
-        _httpJobs.Exists(static other => other.Request is PostFormRequest && other.State is RequestSending or ResponseReceiving or ResponseReceived);
+    /// <summary>The answer to one upload of a file brings the tag for the next. Whoever asked for the file meanwhile could get it as it was before.</summary>
+    bool IsBehindAnUpload(HttpJob job) => job.Request.EtagConfigData.CacheBody && _httpJobs.Find(other => other == job ||
+        other.Request is PostFormRequest && other.State < ResponseBuilt && other.Request.SerialisedCacheFilename == job.Request.SerialisedCacheFilename) != job;
 
     /// <summary>One request at a time waits for the first byte of a server, the earliest first.</summary>
     bool HasSlot(HttpJob job)
