@@ -391,7 +391,8 @@ public sealed class FleetOrderTests : IDisposable
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet).SceneObject.Find("confirm")!);
         _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
         _bench.ClickText("BUY");
-        _bench.StepUntil(() => _bench.Asked("courses/tow_fleet") == 1);
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace } && Fleet.Address.System == Home, 60);
+        Assert.Equal(1, _bench.Asked("courses/tow_fleet"));
     }
 
     /// <summary>The client knows that nobody waits for such a warp, and the server doesn't say so.</summary>

@@ -69,8 +69,20 @@ public partial class FleetsManager
             List<ResourceCostData> price = [.. course.TollCost ?? []];
             if (Deployments.GetTowCostData(towing, course.TotalWarpDistance) is { } tow)
                 price.Add(tow);
-            if (!CostHelperUtility.Pay(price, () => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks)))
-                Dismiss();
+            var isPlanned = true;
+            if (CostHelperUtility.Pay(price, () => StartRoutine(Request(isPlanned))))
+                return;
+
+            // Whoever is asked whether to buy what is missing may still say no.
+            isPlanned = false;
+            Dismiss();
+        }
+
+        IEnumerator Request(bool isPlanned)
+        {
+            if (!isPlanned)
+                yield return Deployments.PlanCourse(towed, towing.Address, towing.SystemPosition, null, null, null);
+            DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks);
         }
 
         Action<int> Answer(Action goOn) => outcome =>
