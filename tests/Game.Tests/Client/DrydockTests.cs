@@ -638,6 +638,26 @@ public sealed class DrydockTests : IDisposable
         Assert.False(SectionID.ShipManagement_Upgrade.IsCurrent);
     }
 
+    /// <summary>A fleet may bring it home while the player thinks about the price.</summary>
+    [Fact]
+    public void NobodyBuysWhatIsThereByTheTimeTheyAgree()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Spend(Ironvar);
+        _bench.Go(SectionID.ShipManagement_Upgrade, fleet);
+        _bench.Pass(1);
+        _bench.Click("level/up");
+        _bench.StepUntil(() => _bench.Texts.Contains("BUY"));
+        _bench.Control("give resource 2 100000");
+        _bench.StepUntil(static () => PlayerResourcesManager.Instance.GetOwnedResourceAmount(Ironvar) > 0);
+        _bench.Pass(1);
+        _bench.ClickText("BUY");
+        _bench.StepUntil(() => fleet.Ship!.Level == 2);
+        Assert.Equal(0, _bench.Asked("buy_resources"));
+    }
+
     [Fact]
     public void ADamagedShipIsWholeAtOnceForAPrice()
     {

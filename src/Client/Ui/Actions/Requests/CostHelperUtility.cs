@@ -143,6 +143,13 @@ public class CostHelperUtility(IActionHandler handler)
 
         void Convert()
         {
+            // A fleet may have brought it while the player was asked.
+            if (ResourcesUtilities.CanAfford(costs))
+            {
+                retryCallback();
+                return;
+            }
+
             // Asked before the lock: the box that says so needs its buttons.
             if (!HasEnough())
             {
