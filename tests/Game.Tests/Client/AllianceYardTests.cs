@@ -584,6 +584,20 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => !_bench.Shows("panel/nowhere"), 3);
     }
 
+    /// <summary>The way back led to the explanation, and that into the station.</summary>
+    [Fact]
+    public void WhoIsPutOutAfterTheFirstLookAtTheStationDoesNotComeBackThere()
+    {
+        ArriveWithAlliance();
+        EnterForTheFirstTime();
+        _bench.Go(SectionID.GameSettings);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => !LocalPlayer.HasAlliance);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     [Fact]
     public void TheStationsPageNamesFreeMooringsAndLeadsThere()
     {

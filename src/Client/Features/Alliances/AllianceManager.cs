@@ -224,7 +224,8 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
             _mainContext.ClearForm();
         }
 
-        Sections.History.Forget(IsRoom);
+        // What explains a room leads into it.
+        Sections.History.Forget(static section => IsRoom(section) || section == SectionID.SlideShowDialog);
         CountAll();
     }
 
