@@ -11,9 +11,11 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Consumables;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Leaderboards;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
@@ -93,6 +95,29 @@ public sealed class AllianceChangeTests : IDisposable
         _bench.StepUntil(() => !CanInvite(), 5);
 
         bool CanInvite() => _bench.Find("actions/invite").GetComponent<GenericButtonWidget>()!.Interactable;
+    }
+
+    [Fact]
+    public void OnlyWhoseRankAllowsItCanEndABoostOfTheAlliance()
+    {
+        const int Boost = 8;
+        _bench.ArriveAtHome();
+        Join("AMBER");
+        _bench.Control("alliance rank 1");
+        _bench.Control($"give boost {Boost} 1");
+        var (boost, place) = (SpecManager.Instance.GetConsumableSpec(Boost)!, (EntitySlot?)null);
+        _bench.StepUntil(() => ConsumableManager.Instance.TryGetAvailableSlotForConsumable(boost, out place, out _));
+        ConsumableManager.Instance.ActivateConsumable(boost, place);
+        _bench.Await(SectionID.Consumables);
+        _bench.StepUntil(CanEnd);
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !CanEnd(), 5);
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(CanEnd, 5);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => !CanEnd() && PlayBench.TakesClicks(_bench.Find("room/lie/alliance")), 5);
+
+        bool CanEnd() => _bench.Shows("room/lie/clear");
     }
 
     [Fact]

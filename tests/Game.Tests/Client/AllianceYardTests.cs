@@ -363,6 +363,9 @@ public sealed class AllianceYardTests : IDisposable
         _bench.Tap(station);
         _bench.StepUntil(() => _bench.Shows("AllianceStarbaseObjectViewerWidget/enter"));
         _bench.Pass(1);
+        Assert.False(_bench.Shows("AllianceStarbaseObjectViewerWidget/recall"));
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(() => _bench.Shows("AllianceStarbaseObjectViewerWidget/recall"), 5);
         _bench.Control("alliance kick");
         _bench.StepUntil(static () => HasRing("other"));
         _bench.Pass(2);

@@ -21,6 +21,7 @@ using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Alliances.TerritoryCapture;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -210,6 +211,23 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Go(SectionID.InventoryList);
         _bench.PassWithout(static () => !SectionID.InventoryList.IsCurrent || Hub.SectionManager.IsSectionChangeInProgress, 7);
         Assert.Equal(1, _bench.Asked("territory/join_takeover"));
+    }
+
+    [Fact]
+    public void WhoRisesWhileTheFormIsOpenMayJoinTheFight()
+    {
+        LeadAnAlliance();
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(static () => !LocalPlayer.May(AlliancePermission.JoinTakeover));
+        _bench.Go(SectionID.TerritoryCapture_JoinTakeover, FirstSilence);
+        _bench.Pass(2);
+        Assert.False(CanJoin());
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(CanJoin, 5);
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => !CanJoin(), 5);
+
+        bool CanJoin() => _bench.Find("box/join").GetComponent<GenericButtonWidget>()!.Interactable;
     }
 
     [Fact]

@@ -47,6 +47,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         Hear(ref ConsumableEvents.ConsumableExpiredEvent, ConsumableChanged);
         Hear(ref ConsumableEvents.ConsumableActivatedEvent, ConsumableActivated);
         Hear(ref SlotEvents.SlotItemRemovedEvent, SlotItemRemoved);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
         ShowSlots();
     }
 
@@ -115,6 +116,8 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         ShowSlots();
         _animator.SetTrigger(ActivatedParameter);
     }
+
+    void OnRankChanged(AllianceRank member) => ShowItems();
 
     void SlotItemRemoved(EntitySlot slot, long item)
     {

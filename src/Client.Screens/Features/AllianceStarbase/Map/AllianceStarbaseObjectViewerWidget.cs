@@ -38,6 +38,7 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
         Hear(ref BattleTargetData.Updated, ShowStrength);
         Hear(ref ArmadaEvents.AllianceDefendingArmadasUpdatedEvent, SetRecallButton);
         Hear(ref ArmadaEvents.AllianceAttackingArmadasUpdatedEvent, SetRecallButton);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
         // It is a target now, for which there is another panel.
         Hear(ref AllianceEvents.OwnAllianceChangedEvent, HideAllViewers);
         OnClick(_stationButton, Station.Enter);
@@ -75,6 +76,8 @@ public class AllianceStarbaseObjectViewerWidget : PlaceViewerWidget
         _shipStrengthWidget.SetShown(isKnown);
         _shipStrengthWidget.Present(DataProvider, isKnown ? _battleTargetData!.TotalTargetFleetStats : null);
     }
+
+    void OnRankChanged(AllianceRank member) => SetRecallButton();
 
     void SetRecallButton()
     {

@@ -104,6 +104,7 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
         Hear(ref TerritoryCaptureEvents.CanJoinTakeoverEvent, OnCanJoin);
         Hear(ref TerritoryCaptureEvents.AllianceTerritorySlotsUpdatedEvent, OnSlotsUpdated);
         Hear(ref InventoryEvents.AllianceInventoryUpdatedEvent, OnAllianceInventoryUpdated);
+        Hear(ref AllianceEvents.AllianceMemberRankChangedEvent, OnRankChanged);
         _assignEmissaryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, TerritoryId);
         OnClick(_assignEmissaryButton, Join);
         OnClick(_infoButton, ShowInfo);
@@ -260,6 +261,8 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
     }
 
     void OnOwnerUpdated(TerritoryOwner owner) => RequestCanJoinTakeover();
+
+    void OnRankChanged(AllianceRank member) => RequestCanJoinTakeover();
 
     void OnCanJoin(CanJoinTakeoverData answer)
     {
