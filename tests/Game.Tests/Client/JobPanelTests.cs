@@ -295,12 +295,20 @@ public sealed class JobPanelTests : IDisposable
         Assert.Null(Station.GetModuleData(Warehouse)!.Job);
     }
 
-    [Fact]
-    public void WhoCollectsWorkThatHasEndedBeforeTheirEyesSeesTheNextBegin()
+    /// <param name="isHasty">They close the window before the server has answered.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoCollectsWorkThatHasEndedBeforeTheirEyesSeesTheNextBegin(bool isHasty)
     {
         LookAtWhatIsInTheWay();
         AwaitEnd();
+        _bench.Control("delay complete_job 2");
         _bench.Click("box/finish");
+        if (isHasty)
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+        }
+
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
     }
 

@@ -245,8 +245,8 @@ public partial class InventoryManager
     void OnPopupHidden(CanvasController popup)
     {
         ResetPopupCallbacks();
-        // Whoever came from the list of busy workers has made none free, and no longer sees that something waits for one.
-        if (_popupContext?.ActionableJob is { State: not JobState.Collected })
+        // Whoever came from the list of busy workers has made none free, unless the server is still to say so, and no longer sees that something waits for one.
+        if (_popupContext?.ActionableJob is { State: not JobState.Collected } job && !SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job.Id))
             ForgetHeldRequest();
     }
 }
