@@ -89,6 +89,9 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
     public void A_row_may_fill_its_list_anew(bool reuses)
     {
         var (list, isFirst) = (MakeDynamic($"_reuseObjects=\"{reuses}\""), true);
+        list.SceneObject.AddComponent<EventSystem>();
+        list.ClearAndGenerateContents(this, Fleet[..5]);
+        list.Instances[4].SceneObject.GetComponent<Button>()!.Select();
         list.OnDidBindAction += (_, index) =>
         {
             if (index != 1 || !isFirst)
@@ -99,6 +102,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         list.ClearAndGenerateContents(this, Fleet[..3]);
         Assert.Equal(Fleet[3..6], Shown(list));
         Assert.Equal(Fleet[3..6], list.Instances.Select(static row => row.Context));
+        Assert.Equal(list.Instances[1].SceneObject, EventSystem.Current!.Selected);
     }
 
     [Fact]

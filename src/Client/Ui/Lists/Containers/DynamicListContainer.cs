@@ -90,12 +90,10 @@ public class DynamicListContainer : BaseListContainer
         var filling = _clearings;
         for (var i = 0; i < dataList.Count && filling == _clearings; i++)
             InsertContent(provider, dataList[i], null, _reuseObjects ? i : Append);
-        if (filling != _clearings)
-            return;
-        for (var i = dataList.Count; _reuseObjects && i < Transform.Children.Count; i++)
+        for (var i = dataList.Count; _reuseObjects && filling == _clearings && i < Transform.Children.Count; i++)
             Transform.Children[i].SceneObject.SetActive(false);
         Focus(focus.Item, focus.Row, focus.Control);
-        if (!SpawnInProgress)
+        if (filling == _clearings && !SpawnInProgress)
             TellAllAdded();
     }
 
