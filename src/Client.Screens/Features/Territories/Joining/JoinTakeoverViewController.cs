@@ -262,7 +262,11 @@ public class JoinTakeoverViewController : ViewController<TerritoryContext>, IDat
 
     void OnOwnerUpdated(TerritoryOwner owner) => RequestCanJoinTakeover();
 
-    void OnRankChanged(AllianceRank member) => RequestCanJoinTakeover();
+    void OnRankChanged(AllianceRank member)
+    {
+        if (member.UserId == LocalPlayer.Profile?.UserId)
+            RequestCanJoinTakeover();
+    }
 
     void OnCanJoin(CanJoinTakeoverData answer)
     {
