@@ -184,6 +184,52 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Equal(0, _bench.Asked("attack/create"));
     }
 
+    /// <summary>Whoever lacked the price bought it, and only then read that they would be the second.</summary>
+    [Fact]
+    public void WhoWouldComeAfterOthersReadsItBeforeAnythingIsBought()
+    {
+        const string Question = "Others were first";
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        var server = _bench.Server;
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Giant() != null);
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (giant, stranger, now) = (server.Get<DeployedFleets>().Find(Giant()!.ID)!, server.Get<AllianceBook>().Members(13)[0], server.Get<ServerClock>().Now);
+            server.Get<ArmadaBook>().Add(new Armada(
+                0, stranger.Player, stranger.Alliance, giant.Instance, Star, giant.Position + new Spot(130, 0), Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet,
+                $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
+        });
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetSystemArmadas().Count == 1);
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+        _bench.Click("armada/call");
+        _bench.StepUntil(() => _bench.Texts.Contains(Question), 5);
+        _bench.Pass(1);
+        _bench.ClickText("CANCEL");
+        _bench.PassWithout(() => _bench.Shows("box/close"), 1);
+
+        // Whoever goes on all the same isn't asked once more.
+        _bench.Control("give resource 3 9000");
+        _bench.Pass(1);
+        _bench.Click("armada/call");
+        _bench.StepUntil(() => _bench.Texts.Contains(Question), 5);
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() != null);
+        Assert.Equal(1, _bench.Asked("attack/create"));
+    }
+
     /// <summary>They read that others gather there: it was their own alliance.</summary>
     [Fact]
     public void WhoseAllianceGathersAlreadyReadsThatTheyCanJoin()

@@ -52,6 +52,8 @@ public partial class ArmadaService
         return Targeting(target).Count() >= limit;
     }
 
+    public bool IsBattleTargetTargeted(BattleTargetData target) => Targeting(target).Any();
+
     public bool IsBattleTargetTargetedByAlliedArmada(BattleTargetData target) => Targeting(target).Any(static armada => ArmadaDataContainer.IsAllied(armada.RelationType));
 
     /// <summary>True when somebody else in the player's alliance has called one.</summary>

@@ -156,6 +156,13 @@ public partial class PreScanTargetWidget
     /// <param name="fleet">It goes there, also when the player has chosen another one by then.</param>
     void CreateArmada(BattleTargetData target, FleetPlayerData fleet, bool force)
     {
+        // The server would ask only once the price is bought.
+        if (!force && Armadas.IsTargeted(target))
+        {
+            AskToCompete(target, fleet);
+            return;
+        }
+
         SemaphoreManager.RaiseSemaphore(ArmadaManager.CreateArmadaCategoryHash);
         Armadas.CreateArmada(target, new CallbackContainer<ArmadaAttack>(armada =>
         {

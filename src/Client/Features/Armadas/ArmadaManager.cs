@@ -44,6 +44,9 @@ public partial class ArmadaManager
     public void RemoveGuaranteedSlotForArmada(ArmadaAttack armadaAttack, long selectedFleetId, CallbackContainer<long>? callbackContainer) =>
         Service?.RemoveGuaranteedSlotForArmada(armadaAttack, selectedFleetId, callbackContainer);
 
+    /// <summary>Whether somebody gathers against it, as far as the player can see.</summary>
+    public bool IsTargeted(BattleTargetData target) => Service?.IsBattleTargetTargeted(target) == true;
+
     /// <param name="forceCreate">Also when somebody else's armada has the same target.</param>
     public void CreateArmada(BattleTargetData battleTargetData, CallbackContainer<ArmadaAttack>? callbackContainer, bool forceCreate)
     {
