@@ -374,6 +374,27 @@ public sealed class AllianceYardTests : IDisposable
         static bool HasRing(string name) => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(station => station.Data != null && station.SceneObject.Find("model/" + name) is { ActiveInHierarchy: true });
     }
 
+    /// <summary>The press did nothing.</summary>
+    [Fact]
+    public void WhoIsPutOutWhileHeLooksAtAMooringCannotCallTheStationThere()
+    {
+        ArriveWithAlliance();
+        var server = _bench.Server;
+        var star = server.Get<StarMap>().Systems.First(star => star.Bodies.Exists(body => body.Kind == Body.AllianceContainer && server.Get<AllianceStations>().At(1, body.Id) == 0));
+        _bench.Restart("MasterScene", _ =>
+            server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(server.Get<AccountBook>().People().Single(), star.Id)));
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(star.Id));
+        var mooring = star.Bodies.Find(static body => body.Kind == Body.AllianceContainer)!.Id;
+        _bench.StepUntil(() => MapPlay.Map.CanSelectPoi(mooring));
+        MapPlay.Map.SelectPoi(mooring);
+        _bench.StepUntil(() => _bench.Shows("CelestialObjectViewerWidget/move") && CanMove());
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => !CanMove(), 5);
+
+        bool CanMove() => _bench.Find("CelestialObjectViewerWidget/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
+    }
+
     private static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
         ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;
 

@@ -33,6 +33,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
     {
         base.Show();
         OnClick(_moveButton, Move);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, ContextChanged);
     }
 
     /// <summary>The station's rigs go on filling its hold.</summary>
