@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -12,6 +13,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Challenges;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SectionChange;
@@ -137,10 +139,27 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.Await(SectionID.Navigation_System);
         Assert.Equal(MapPlay.Home, MapPlay.Map.ViewData.ViewingAddress.System);
 
+        // Whoever has the station before them is there already, and whoever looks elsewhere in its system is led to it.
+        _bench.Pass(2);
+        _bench.Click("menu");
+        _bench.Pass(1);
+        Assert.False(CanGo(SectionID.Navigation_System));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        var station = StarbaseManager.Instance.GetStarbaseCoordinates();
+        MapPlay.Map.NavigationCamera.SetFocusPosition(-station);
+        _bench.Pass(1);
+        _bench.Click("menu");
+        _bench.Pass(1);
+        _bench.Click(Button(SectionID.Navigation_System));
+        _bench.StepUntil(() => Vector3.Distance(NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition, station) < 1 && !CanGo(SectionID.Navigation_System), 3);
+
         _bench.OpenMap(NodeAddress.GalaxyAddress);
         _bench.Click("menu");
         _bench.Pass(1);
-        Assert.False(Button(SectionID.Navigation_Galaxy).GetComponent<Button>()!.Interactable);
+        Assert.False(CanGo(SectionID.Navigation_Galaxy));
+
+        static bool CanGo(SectionID place) => Button(place).GetComponent<Button>()!.Interactable;
     }
 
     [Fact]

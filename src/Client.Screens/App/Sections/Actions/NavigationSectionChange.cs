@@ -5,6 +5,9 @@ namespace Vantro.Orvex.SectionChange;
 /// <summary>Leads to the galaxy around the system on view, to the player's own system, or into the starbase.</summary>
 public class NavigationSectionChange : SectionChangeAction
 {
+    /// <summary>So near the middle of the screen the station is where the button would bring it.</summary>
+    const float Near = 1;
+
     public override void Execute(object context)
     {
         if (GetNodeContext(context) is not { } node)
@@ -21,7 +24,12 @@ public class NavigationSectionChange : SectionChangeAction
     public bool IsSectionIDValid() =>
         SectionID is SectionID.Navigation_Galaxy or SectionID.Navigation_System or SectionID.Starbase_Interior or SectionID.Starbase_Exterior;
 
-    protected override bool CanExecuteInternal(object context) => IsSectionIDValid() && GetNodeContext(context) != null && !(SectionID == SectionID.Navigation_Galaxy && SectionID.IsCurrent);
+    protected override bool CanExecuteInternal(object context) => IsSectionIDValid() && GetNodeContext(context) is { } node && !IsThere(node);
+
+    /// <summary>In their own system players may look at something else than their station.</summary>
+    bool IsThere(NodeAddressDataContext node) => SectionID.IsCurrent && (SectionID == SectionID.Navigation_Galaxy
+        || SectionID == SectionID.Navigation_System && NavigationSectionManager.Initialized && NavigationManager.Current.ViewData.ViewingAddress.InSameSystem(node.StarbaseNodeAddress!)
+        && Vector3.Distance(NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition, node.StarbaseCoordinates) < Near);
 
     static NodeAddressDataContext? GetNodeContext(object context) =>
         context as NodeAddressDataContext ?? (context as IContextProperty<NodeAddressDataContext>)?.Property;

@@ -69,5 +69,9 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
     {
         if (Action is { } action && action.CanExecute(_originalContext))
             action.Execute(_originalContext);
+
+        // Where only the camera moves, the menu stays open.
+        if (this != null)
+            RefreshAppearance();
     }, this);
 }
