@@ -84,11 +84,12 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
 
     /// <summary>As when it asks for something that is known already, and its page hears that at once.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_row_may_fill_its_list_anew(bool reuses)
+    [InlineData("_reuseObjects=\"false\"")]
+    [InlineData("_reuseObjects=\"true\"")]
+    [InlineData("_templates=\"#row\"", nameof(MultiTemplateDynamicListContainer))]
+    public void A_row_may_fill_its_list_anew(string settings, string kind = nameof(DynamicListContainer))
     {
-        var (list, isFirst) = (MakeDynamic($"_reuseObjects=\"{reuses}\""), true);
+        var (list, isFirst) = (MakeDynamic(settings, kind), true);
         list.SceneObject.AddComponent<EventSystem>();
         list.ClearAndGenerateContents(this, Fleet[..5]);
         list.Instances[4].SceneObject.GetComponent<Button>()!.Select();
@@ -212,11 +213,11 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
     }
 
     /// <summary>The template stands beside the list.</summary>
-    static DynamicListContainer MakeDynamic(string settings)
+    static DynamicListContainer MakeDynamic(string settings, string kind = nameof(DynamicListContainer))
     {
         var screen = AuthoredScreen.Make($"""
             <Object at="fill">
-              <Object name="list"><DynamicListContainer m_template="#row" {settings} /></Object>
+              <Object name="list"><{kind} m_template="#row" {settings} /></Object>
               <Object name="row"><Button /><ShipRow /></Object>
               <Object name="loading"><Animator /><LoadErrorIndicator animator="." /></Object>
             </Object>

@@ -166,6 +166,8 @@ public class DynamicListContainer : BaseListContainer
     {
     }
 
+    protected virtual SceneObject? TemplateFor(object? dataContext) => m_template;
+
     static NotImplementedException NoGroups() => new(
         "DynamicListContainer doesn't support grouping - will need implementing if we do need this (but suggest looking for a different pattern in that case)");
 
@@ -208,7 +210,7 @@ public class DynamicListContainer : BaseListContainer
         var view = _reuseObjects ? FindHidden(item.Index) : null;
         if (view == null)
         {
-            var template = item.Template != null ? item.Template : m_template;
+            var template = item.Template != null ? item.Template : TemplateFor(item.Context);
             if (template == null)
             {
                 Debug.LogErrorFormat((int)OrvexLogGroups.UI, "[UI] Dynamic list container: Missing template on {0}.", Name);

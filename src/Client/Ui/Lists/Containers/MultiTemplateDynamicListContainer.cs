@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Client.UI;
 
@@ -28,16 +29,10 @@ public class MultiTemplateDynamicListContainer : DynamicListContainer
     protected override void OnDestroyed() => _typeTemplateMap.Clear();
 
     /// <summary>Items that no template is made for are left out.</summary>
-    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList)
-    {
-        ClearContents();
-        if (dataList == null)
-            return;
+    public override void ClearAndGenerateContents(IDataContextProvider? provider, IList? dataList) =>
+        base.ClearAndGenerateContents(provider, (dataList?.Cast<object>() ?? []).Where(item => TemplateFor(item) != null).ToList());
 
-        foreach (var item in dataList)
-            if (_typeTemplateMap.TryGetValue(item.GetType(), out var template))
-                AddContent(provider, item, template);
-    }
+    protected override SceneObject? TemplateFor(object? dataContext) => dataContext == null ? null : _typeTemplateMap.GetValueOrDefault(dataContext.GetType());
 
     static Type? ContextTypeOf(Type? widget)
     {
