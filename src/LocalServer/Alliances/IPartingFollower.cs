@@ -10,5 +10,7 @@ internal interface IPartingFollower
     {
     }
 
-    void HasLeft(Player player, Alliance alliance);
+    void HasLeft(Player player, Alliance alliance)
+    {
+    }
 }

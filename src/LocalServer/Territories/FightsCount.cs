@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Mining;
@@ -9,7 +10,8 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Territories;
 
 /// <summary>What members do in a territory while it is fought for brings their alliance points, and themselves a boundary stone for each. Nothing that a client says does.</summary>
-internal sealed class FightsCount(Takeovers takeovers, AccountBook accounts, DeployedFleets fleets, DockingPoints places, ResourceStock stock, ServerClock clock) : IFeatWitness
+internal sealed class FightsCount(Takeovers takeovers, AccountBook accounts, DeployedFleets fleets, DockingPoints places, ResourceStock stock, ServerClock clock)
+    : IFeatWitness, IPartingFollower
 {
     private const long BoundaryStones = 457;
     private const int PointsOfAFight = 10;
@@ -40,10 +42,24 @@ internal sealed class FightsCount(Takeovers takeovers, AccountBook accounts, Dep
     {
         foreach (var player in accounts.People().Where(player => player.Instance == instance))
         {
-            foreach (var fleet in fleets.Of(player.Id).Where(fleet => fleet.DockingPoint != 0 && takeover.Territory.Systems.Contains(fleet.System)))
-            {
-                takeovers.EarnAtMine(player, places.Find(instance, fleet.DockingPoint), FreightForAPoint, takeover.Ends.AddTicks(-1));
-            }
+            CountMines(player, fleet => takeover.Territory.Systems.Contains(fleet.System), takeover.Ends.AddTicks(-1));
+        }
+    }
+
+    /// <summary>What members have mined until now stays with the alliance that they leave.</summary>
+    public void IsLeaving(Player player, Alliance alliance)
+    {
+        if (!player.IsPlayedByServer)
+        {
+            CountMines(player, static _ => true, clock.Now);
+        }
+    }
+
+    private void CountMines(Player player, Predicate<FleetInSpace> isMeant, DateTime moment)
+    {
+        foreach (var fleet in fleets.Of(player.Id).Where(fleet => fleet.DockingPoint != 0 && isMeant(fleet)))
+        {
+            takeovers.EarnAtMine(player, places.Find(player.Instance, fleet.DockingPoint), FreightForAPoint, moment);
         }
     }
 }

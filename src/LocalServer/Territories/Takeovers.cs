@@ -163,10 +163,11 @@ internal sealed class Takeovers : IPartingFollower
         }
     }
 
-    /// <summary>Counts what somebody has dug since the fight began. What came before may have been paid for after the last one.</summary>
+    /// <summary>Counts what a member has dug since the fight began. What came before may have been paid for after the last one, or by another alliance.</summary>
     public void EarnAtMine(Player player, DockingPoint mine, double freightForAPoint, DateTime moment)
     {
-        if (_map.Of(mine.System) is { } territory && mine.MinedBy(moment) - mine.MinedBy(_calendar.Next(territory, moment).Starts) is > 0 and var mined)
+        if (_map.Of(mine.System) is { } territory && _alliances.MemberAt(player.Id) is { } member && _calendar.Next(territory, moment).Starts is var begin
+            && mine.MinedBy(moment) - mine.MinedBy(begin > member.Joined ? begin : member.Joined) is > 0 and var mined)
         {
             Earn(player, mine.System, mined / freightForAPoint, moment);
         }

@@ -193,6 +193,27 @@ public sealed class TerritoryTests : GameBench
         Assert.Null(Host.News);
     }
 
+    /// <summary>It stays with the alliance for which it was dug, and is paid for once.</summary>
+    [Fact]
+    public async Task WhatAMemberHasMinedCountsForBothWhenHeLeaves()
+    {
+        await Enter();
+        await Found();
+        await Control($"territory {Place} owner OWLS");
+        await Control($"territory {Place} begin 0 3600");
+        var friend = await Enter();
+        await Game("POST alliance/join_alliance", Body(("alliance_id", Own)));
+        var (_, fleet) = Dock(friend, static (places, system) => places.FreeMinesIn(1, system));
+        Pass(TimeSpan.FromMinutes(20));
+        await Game("POST alliance/leave_alliance", "{}");
+        var paid = Host.Get<ResourceStock>().Of(friend).GetValueOrDefault(BoundaryStones);
+        Assert.InRange(paid, 1, 1000);
+        Assert.InRange(Score(), paid - 1, paid + 1);
+        await Game("POST alliance/join_alliance", Body(("alliance_id", Own)));
+        Host.Get<Database>().InTransaction(() => Host.Get<Miners>().Leave(fleet, Now));
+        Assert.Equal(paid, Host.Get<ResourceStock>().Of(friend)[BoundaryStones]);
+    }
+
     [Fact]
     public async Task WhoMinesUntilTheFightIsOverHasWorkedForIt()
     {
