@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -12,6 +13,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -140,6 +142,23 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("warning/words/who"));
         _bench.StepUntil(() => !_bench.Shows("warning/words/who"));
         _bench.StepUntil(() => _bench.Shows("warning/words/who"), 3);
+    }
+
+    /// <summary>The server mends nothing then, and refused what the player had just bought materials for.</summary>
+    [Fact]
+    public void NothingIsSoldForARepairWhileTheStationIsUnderAttack()
+    {
+        var fleet = Fleet;
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetLocalUserStarbase() is { State: StarbaseState.BATTLING }, 600);
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        server.Get<Database>().InTransaction(() =>
+            server.Get<ResourceStock>().Pay(player, server.Get<ResourceStock>().Of(player).Where(static owned => owned.Key == 2).ToDictionary()));
+        _bench.Control("give damage 1");
+        _bench.StepUntil(() => fleet.IsDestroyed && ShopPlay.Owned(2) == 0);
+        FleetsManager.Instance.RequestAction(fleet, ActionType.Repair, 0, ActionBehaviour.Default, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your station is under attack."), 3);
+        Assert.DoesNotContain("Buy what is missing?", _bench.Texts);
     }
 
     [Fact]

@@ -125,6 +125,13 @@ public partial class FleetsManager : IActionHandler, IFallbackActionHandler
             return;
         }
 
+        // Nothing is mended meanwhile, so nothing is sold for it either.
+        if (StarbaseService.GetLocalUserStarbase() is { State: StarbaseState.BATTLING })
+        {
+            Popups.ShowTransientBox(new LocaleTextContext("home_error_14", "shared_common"));
+            return;
+        }
+
         var places = SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.RepairFleet, EntityType.Player);
         if (!_shipRepairQueueUtility.EvaluateQueueStatus(target, ActionType.Repair, index, behaviourMask, false, places))
             return;
