@@ -146,9 +146,18 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Texts.Contains("You’re no longer in Amber Company"));
 
-        // Nothing comes once more after the player is back with them.
-        Join();
+        // Whoever has read it isn't told at the next start, too.
         _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(() => _bench.Texts.Contains("You’re no longer in Amber Company"), 10);
+
+        // Nor is who was back with them before the news came.
+        Join();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance kick");
+            _bench.Control("alliance join AMBER");
+        });
         _bench.ArriveAtHome();
         _bench.Pass(5);
         Assert.True(AllianceManager.Instance.IsLocalPlayerPartOfAlliance());

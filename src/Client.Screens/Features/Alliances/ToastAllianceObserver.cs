@@ -7,10 +7,16 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody wants the player in an alliance, or something has happened in the player's own.</summary>
 public class ToastAllianceObserver : ToastObserver
 {
+    /// <summary>The last notices of being put out that the player has seen. The server repeats them to a game that starts soon after.</summary>
+    const string KicksKey = "kicks_told";
+
+    /// <summary>More don't come within the time in which the server repeats them.</summary>
+    const int MostKicks = 5;
+
     readonly HashSet<string> _told = [];
 
     /// <summary>Notices of players who were put out while they were away, told once the game is on.</summary>
-    readonly List<AllianceParams> _kicksBefore = [];
+    readonly List<Notification> _kicksBefore = [];
 
     /// <summary>Alliances whose invitation the player has answered, or that have taken it back.</summary>
     readonly HashSet<long> _closedInvitations = [];
@@ -64,15 +70,16 @@ public class ToastAllianceObserver : ToastObserver
             if (!isKick && IsExpired(notification, "Alliance") || !_told.Add(notification.Uuid))
                 continue;
             if (isKick && !Toasts.HasSessionStarted)
-                _kicksBefore.Add(news);
+                _kicksBefore.Add(notification);
             else
-                Take(news);
+                Take(notification);
         }
     }
 
     /// <summary>What has changed in the alliance is fetched first, so that its screens and its news agree.</summary>
-    void Take(AllianceParams news)
+    void Take(Notification notification)
     {
+        var news = notification.AllianceParams;
         var isOwn = news.AllianceId == LocalPlayer.AllianceId;
         Manager.TryGetLocalProfileMember(news.ChangedUserId, out var member);
         switch (news.AllianceNotificationType)
@@ -81,7 +88,7 @@ public class ToastAllianceObserver : ToastObserver
                 Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(ShowInvitation, null));
                 break;
             case NotificationAllianceType.Kicked:
-                Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(former => TellOfKick(news.AllianceId, former), _ => TellOfKick(news.AllianceId, null)),
+                Manager.FetchAllianceProfile(news.AllianceId, new CallbackContainer<AllianceProfile>(former => TellOfKick(notification, former), _ => TellOfKick(notification, null)),
                     CallbackErrorHandling.LeaveToCaller);
                 break;
             case NotificationAllianceType.Promotion when isOwn:
@@ -118,9 +125,9 @@ public class ToastAllianceObserver : ToastObserver
     }
 
     /// <param name="former">Null when the alliance has ended since.</param>
-    void TellOfKick(long alliance, AllianceProfile? former)
+    void TellOfKick(Notification notification, AllianceProfile? former)
     {
-        if (LocalPlayer.AllianceId == alliance)
+        if (LocalPlayer.AllianceId == notification.AllianceParams.AllianceId)
         {
             // The player may have come back before the news.
             if (former?.LocalPlayer != null)
@@ -128,11 +135,16 @@ public class ToastAllianceObserver : ToastObserver
             Manager.TriggerPlayerKicked();
         }
 
-        if (former != null)
-            Tell(_localeSettings.AllianceKickPlayerContext, GameEvents.TOASTS_SHOW_NEGATIVE, former.Name);
-        else
-            Tell(_localeSettings.AllianceKickEndedContext, GameEvents.TOASTS_SHOW_NEGATIVE);
+        var (id, seen) = (notification.Uuid, PersistentPrefsManager.Instance.GetStringList(KicksKey, true));
+        if (seen.Contains(id))
+            return;
+
+        var (text, words) = former != null ? (_localeSettings.AllianceKickPlayerContext, new object[] { former.Name }) : (_localeSettings.AllianceKickEndedContext, []);
+        EnqueueToast(new Toast(ToastState.Standard, text, _localeSettings.AllianceIconId, null, GameEvents.TOASTS_SHOW_NEGATIVE, null, words) { Told = () => RememberKick(id) });
     }
+
+    static void RememberKick(string id) => PersistentPrefsManager.Instance.SetStringList(KicksKey,
+        [.. PersistentPrefsManager.Instance.GetStringList(KicksKey, true).Where(other => other != id).TakeLast(MostKicks - 1), id], true);
 
     void ShowInvitation(AllianceProfile alliance)
     {
