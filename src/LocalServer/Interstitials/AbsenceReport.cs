@@ -43,7 +43,9 @@ internal sealed class AbsenceReport(
         var attackers = journals.AttackersOf(player, since, until)
             .ConvertAll(attacker => accounts.Find(attacker.Owner) is { } rival ? _ => rival.Name : Named("navigation", $"marauder_name_only_{attacker.Name}"));
         var over = jobs.Of(player).FindAll(job => JobBook.EndOf(job) is var end && end > since && end <= until);
-        var miners = fleets.Of(player.Id).Where(fleet => places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine && mine.FullAt <= clock.Now).ToList();
+        var idleMiners = fleets.Of(player.Id).Select(fleet => (fleet.Id, Mine: places.TryFind(fleet.Instance, fleet.DockingPoint)))
+            .Where(miner => miner.Mine is { IsMine: true } mine && mine.FullAt <= clock.Now)
+            .ToLookup(miner => miner.Mine!.IsEmptied, miner => NameOf(ships.In(miner.Id)[0].Hull));
         var (alliance, victories) = alliances.Of(player.Id) is { } own ? (own.Name, journals.VictoriesOf(own.Id, player, since, until)) : ("", 0);
         List<Func<string, string>> lines =
         [
@@ -58,7 +60,7 @@ internal sealed class AbsenceReport(
         }
 
         // Some module is full nearly every morning, which alone is no news; a ship that could have gone on mining is. After days everybody wants to hear something.
-        if (lines.Count == 0 && miners.Count == 0 && until - since < s_longAbsence)
+        if (lines.Count == 0 && idleMiners.Count == 0 && until - since < s_longAbsence)
         {
             return null;
         }
@@ -71,7 +73,8 @@ internal sealed class AbsenceReport(
 
         lines.AddRange(Line("season", events.All.Where(plan => plan is { Season: not "", Pass: 0 } && calendar.RoundOf(plan, player, until)?.Starts > since)
             .Select(plan => Named("event", $"title_{plan.Key}"))));
-        lines.AddRange(Line("full", miners.Select(fleet => NameOf(ships.In(fleet.Id)[0].Hull))));
+        lines.AddRange(Line("full", idleMiners[false]));
+        lines.AddRange(Line("empty", idleMiners[true]));
         lines.AddRange(Line("waiting", producers.FullOf(player).Select(module => Named("starbase_modules", $"starbase_module_{module}_name"))));
         // Each absence is told once.
         return bulletin with

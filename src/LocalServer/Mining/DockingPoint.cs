@@ -25,6 +25,9 @@ internal sealed record DockingPoint(
     public long MinedBy(DateTime time) =>
         IsFree || !IsMine ? 0 : Math.Clamp((long)((time - Since).TotalSeconds * Rate / 3600 * Bonus), 0, Collectable);
 
+    /// <summary>Whether nothing is left at <see cref="FullAt"/>, as the fleet has room for all.</summary>
+    public bool IsEmptied => Collectable >= Stock;
+
     /// <summary>When the fleet has all that it can take. At a relay it is enough after a while.</summary>
     public DateTime FullAt => IsMine ? Since.AddSeconds(Rate == 0 ? 0 : Math.Ceiling(Collectable / (Rate / 3600.0 * Bonus))) : Since + s_watch;
 }

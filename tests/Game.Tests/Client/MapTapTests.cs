@@ -820,6 +820,22 @@ public sealed class MapTapTests : IDisposable
         static IEnumerable<string> Mines() => Scenes.FindAll<MineRoot>().SelectMany(static place => place.Transform.Children).Select(static mine => mine.SceneObject.Name);
     }
 
+    /// <summary>It said so of a hold that the mine could never fill.</summary>
+    [Fact]
+    public void ThePanelOfAMineSaysWhetherTheHoldOrTheMineEndsTheWork()
+    {
+        _bench.OpenMapAtHome();
+        var mine = TapFreeMine();
+        _bench.StepUntil(() => _bench.Texts.Contains("Time to fill the hold"), 10);
+        _bench.ActElsewhere(player =>
+        {
+            var places = _bench.Server.Get<DockingPoints>();
+            places.Leave(player.Instance, places.Find(player.Instance, mine.ID) with { Stock = 3 }, _bench.Server.Get<ServerClock>().Now);
+        });
+        _bench.StepUntil(() => _bench.Texts.Contains("Time to empty the mine"), 10);
+        Assert.DoesNotContain("Time to fill the hold", _bench.Texts);
+    }
+
     [Fact]
     public void TheBattleViewEndsWithoutButtonsOverAPanel()
     {
@@ -1546,12 +1562,13 @@ public sealed class MapTapTests : IDisposable
         _bench.Click(place);
     }
 
-    private void TapFreeMine()
+    private MiningSlotData TapFreeMine()
     {
         var mine = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Planet
             && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null });
         _bench.BringIntoView(mine);
         _bench.Tap(mine);
+        return MiningManager.Instance.GetCachedNodeData(mine.ID)!.MiningSlots[0];
     }
 
     private void Keep(long amount, long resource)

@@ -7,12 +7,15 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.AwayTeams;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Interstitials;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Shop;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Texts;
 using Xunit;
@@ -173,6 +176,29 @@ public sealed class BulletinTests : GameBench
         Assert.Matches("Finished: .*Dusk Veil$", told.Split('\n').Single(static line => line.StartsWith("Finished")));
         Assert.Contains("Refitted: Wayfarer", told);
         Assert.Contains($"Teams back: {task}", told);
+    }
+
+    /// <summary>A ship with much room left was said to be full.</summary>
+    [Theory]
+    [InlineData(10, "Hold full: Wayfarer")]
+    [InlineData(1000000, "Mine empty: Wayfarer")]
+    public async Task AMinerIsSaidToBeFullOnlyWhenNoMoreFitsIn(long room, string expected)
+    {
+        await SignIn();
+        await Game("POST sync");
+        var me = Host.Get<Database>().InTransaction(() =>
+        {
+            var me = Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!;
+            var (places, home) = (Host.Get<DockingPoints>(), Host.Get<StarMap>().Find(Host.Get<Starbases>().HomeSystem(me))!);
+            var mine = places.FreeMinesIn(me.Instance, home).First();
+            var fleet = new FleetInSpace { Id = Host.Get<Ships>().FleetsOf(me)[0], Owner = me.Id, Instance = me.Instance, System = home.Id, DockingPoint = mine.Id };
+            places.Occupy(mine, fleet, room, 1, Now);
+            Host.Get<DeployedFleets>().Save(fleet);
+            return me;
+        });
+        await Control("clock 86400");
+        var told = Host.Get<Database>().InTransaction(() => Host.Get<BulletinBook>().For(me, isAskedByPlayer: true).Select(static bulletin => bulletin.Words?.Invoke("en")).OfType<string>().Single());
+        Assert.Contains(expected, told.Split('\n'));
     }
 
     private async Task<string> MessagesOf(string player, string session, string locale = "")

@@ -29,6 +29,8 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext MiningPVPLockedByLevel = Mine("mining_pvp_locked");
     [Stored] public LocaleTextContext MineTooFar = Mine("mine_too_far");
     [Stored] public LocaleTextContext HoldFull = Mine("hold_full");
+    [Stored] public LocaleTextContext TimeToHoldFull = Mine("mining_duration");
+    [Stored] public LocaleTextContext TimeToMineEmpty = Mine("mining_duration_mine");
     [Stored] public LocaleTextContext AlmostEmpty = Mine("mine_almost_empty");
     [Stored] public LocaleTextContext NotNow = new("order_not_now", "hud");
     [Stored] public LocaleTextContext CannotMine = new("fleet_orders_error_10", "shared_common");

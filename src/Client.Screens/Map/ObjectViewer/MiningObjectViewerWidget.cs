@@ -25,6 +25,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] GenericButtonWidget _mineButton;
     [Stored] MiningObjectViewerLocaleSettings _localeSettings;
     [Stored] TimerWidget _miningTimerWidget;
+    [Stored] TextLocalizer _miningEndLocalizer;
 
     /// <summary>Only the alliance that owns the territory may mine here.</summary>
     [Stored] TooltipTrigger _mineIconInfo;
@@ -275,6 +276,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
         MiningManager.Instance.PopulateMiningDurationTimerDataContext(_nodeSlot, fleet, _miningTimerWidgetContext);
         _miningTimerWidget.Present(DataProvider, _miningTimerWidgetContext);
+        _miningEndLocalizer.SetContext(MiningManager.Instance.IsMineEmptiedBy(fleet, _nodeSlot) ? _localeSettings.TimeToMineEmpty : _localeSettings.TimeToHoldFull);
     }
 
     void TakeFleet(FleetPlayerData? fleet)

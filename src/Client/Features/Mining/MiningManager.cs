@@ -17,9 +17,9 @@ public class MiningManager : MonoSingleton<MiningManager>
     /// <summary>How long the fleet still mines there, or how long it would take.</summary>
     public void PopulateMiningDurationTimerDataContext(MiningSlotData? miningSlotData, FleetPlayerData fleet, TimerDataContext timerDataContext)
     {
-        if (fleet.IsMining && fleet.Timer != null && fleet.MiningData?.DeployedFleetId == miningSlotData?.SlotData.DeployedFleetId)
+        if (IsMinedBy(miningSlotData, fleet))
         {
-            timerDataContext.SetNewData(fleet.Timer.StartTime, fleet.Timer.DueTime);
+            timerDataContext.SetNewData(fleet.Timer!.StartTime, fleet.Timer.DueTime);
             return;
         }
 
@@ -31,9 +31,22 @@ public class MiningManager : MonoSingleton<MiningManager>
         if (rate == 0)
             return;
 
-        var cargo = (float)fleet.GetStat(StatType.CargoMax).CurrentValue;
-        var amount = Math.Min(resource.Amount, cargo - fleet.CargoResourceFillLevel * cargo);
+        var amount = Math.Min(resource.Amount, RoomIn(fleet));
         var now = DateTimeUtils.UtcNow;
         timerDataContext.SetNewData(now, now.AddSeconds(MathUtils.Round(amount / rate)));
+    }
+
+    /// <summary>Whether that time ends because the mine is empty, not because the hold is full.</summary>
+    public bool IsMineEmptiedBy(FleetPlayerData fleet, MiningSlotData? slot) => IsMinedBy(slot, fleet)
+        ? slot?.SlotData.DockPointMetaData?.CollectableResourceAmount >= slot?.SlotData.PointData.Amount
+        : slot?.SlotResourceData?.Amount <= RoomIn(fleet);
+
+    static bool IsMinedBy(MiningSlotData? slot, FleetPlayerData fleet) =>
+        fleet is { IsMining: true, Timer: not null } && fleet.MiningData?.DeployedFleetId == slot?.SlotData.DeployedFleetId;
+
+    static float RoomIn(FleetPlayerData fleet)
+    {
+        var cargo = (float)fleet.GetStat(StatType.CargoMax).CurrentValue;
+        return cargo - fleet.CargoResourceFillLevel * cargo;
     }
 }
