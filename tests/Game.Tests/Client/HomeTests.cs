@@ -245,11 +245,19 @@ public sealed class HomeTests : IDisposable
         Assert.DoesNotContain(Question, _bench.Texts);
     }
 
-    /// <summary>They agreed to spend what they don't have.</summary>
-    [Fact]
-    public void WhoLacksLumeracForATruceReadsThatAtOnce()
+    /// <summary>They agreed to spend what they don't have, or to give up a truce for one that they can't pay.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLacksLumeracForATruceReadsThatAtOnce(bool hasOne)
     {
         _bench.ArriveAtHome();
+        if (hasOne)
+        {
+            _bench.ActElsewhere(player => _bench.Server.Get<Truces>().Begin(player, 311));
+            _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);
+        }
+
         Buy(312);
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
         Assert.Contains("Not enough Lumerac", _bench.Texts);

@@ -42,7 +42,10 @@ public partial class InventoryManager
         WhereAllowed(() =>
         {
             ReleaseShieldButtons();
-            question.Ask(() => UsePeaceShield(token, type, index, costs, behaviourMask, true));
+            if (CostHelperUtility.IsBeyondMeans(costs))
+                MessageUtility.ShowCannotAffordHardCost();
+            else
+                question.Ask(() => UsePeaceShield(token, type, index, costs, behaviourMask, true));
         });
 
         void Use()

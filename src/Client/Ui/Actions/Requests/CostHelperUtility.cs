@@ -59,6 +59,15 @@ public class CostHelperUtility(IActionHandler handler)
         return canPay;
     }
 
+    /// <summary>Whether the player can't even buy what is missing: nobody has to be asked before that is said.</summary>
+    public static bool IsBeyondMeans(IList<ResourceCostData>? costs)
+    {
+        var resources = _resourcesServiceCached.Required;
+        MutableResourceData? price = null;
+        return resources.GetMainHardCurrency() is { } owned
+            && resources.TryConvertCostShortfallToCurrency(costs ?? [], owned.Spec, ref price, out _) == ResourcesService.CurrencyConversionResult.Success && price?.Amount > owned.Amount;
+    }
+
     /// <summary>Buys the rest for whoever has been offered packages of it already.</summary>
     public static void BuyRest(IList<ResourceCostData> costs, Action bought) => EvaluateCosts(costs, true, bought, null, false, false);
 
