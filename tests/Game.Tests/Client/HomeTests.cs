@@ -283,7 +283,7 @@ public sealed class HomeTests : IDisposable
         _bench.Pass(2);
         var asked = _bench.Asked("use_shield_token");
         Use();
-        _bench.StepUntil(() => _bench.Texts.Contains("A longer truce is in force. This one would cut it short."), 3);
+        _bench.StepUntil(() => _bench.Texts.Contains("The truce in force lasts at least as long."), 3);
         Assert.DoesNotContain("Replace the truce?", _bench.Texts);
         Assert.Equal(asked, _bench.Asked("use_shield_token"));
 
