@@ -832,7 +832,7 @@ public sealed class MapTapTests : IDisposable
             var places = _bench.Server.Get<DockingPoints>();
             places.Leave(player.Instance, places.Find(player.Instance, mine.ID) with { Stock = 3 }, _bench.Server.Get<ServerClock>().Now);
         });
-        _bench.StepUntil(() => _bench.Texts.Contains("Time to empty the mine"), 10);
+        _bench.StepUntil(() => _bench.Texts.Contains("Mine empty in"), 10);
         Assert.DoesNotContain("Time to fill the hold", _bench.Texts);
     }
 
