@@ -13,6 +13,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.HUD;
@@ -275,13 +276,22 @@ public sealed class JobPanelTests : IDisposable
     }
 
     /// <param name="isOver">The work ends while the player looks at it, and isn't collected there.</param>
-    [Theory, InlineData(false), InlineData(true)]
-    public void WhatWasGivenUpBeforeAWorkerWasFreeNeverBegins(bool isOver)
+    /// <param name="isSooner">They have shortened it, and the window is closed before the server has answered.</param>
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public void WhatWasGivenUpBeforeAWorkerWasFreeNeverBegins(bool isOver, bool isSooner)
     {
         LookAtWhatIsInTheWay();
         if (isOver)
             AwaitEnd();
+        if (isSooner)
+        {
+            _bench.Control("delay speedup_job_allow_tokens 2");
+            _bench.Click(Scenes.FindAll<Label>().FindLast(static label => label.Layout.Text == "USE" && label.SceneObject.ActiveInHierarchy)!);
+            _bench.Pass(0.5f);
+        }
+
         _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !isSooner || _bench.Asked("speedup_job_allow_tokens") == 1);
         _bench.Pass(1);
 
         _bench.Go(SectionID.Starbase_Exterior);
@@ -309,6 +319,20 @@ public sealed class JobPanelTests : IDisposable
             _bench.Press(Key.Escape);
         }
 
+        _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
+    }
+
+    [Fact]
+    public void WhoBuysTheEndOfWorkAndClosesItsWindowAtOnceSeesTheNextBegin()
+    {
+        LookAtWhatIsInTheWay();
+        _bench.Control("delay speedup_job 2");
+        _bench.Click("box/finish");
+        _bench.StepUntil(() => _bench.Texts.Contains("Spend Lumerac?"));
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.Pass(0.5f);
+        _bench.Press(Key.Escape);
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null);
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using static Vantro.OrvexServer.Services.ResourcesService;
@@ -245,8 +246,19 @@ public partial class InventoryManager
     void OnPopupHidden(CanvasController popup)
     {
         ResetPopupCallbacks();
-        // Whoever came from the list of busy workers has made none free, unless the server is still to say so, and no longer sees that something waits for one.
-        if (_popupContext?.ActionableJob is { State: not JobState.Collected } job && !SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job.Id))
+        if (_heldRequest is { } held && _popupContext?.ActionableJob is { } job)
+            ForgetUnlessFree(held, job).RunApart();
+    }
+
+    /// <summary>Whoever came from the list of busy workers and has made none free no longer sees that something waits for one.</summary>
+    IEnumerator ForgetUnlessFree(JobQueueFullPopupContext held, IJob job)
+    {
+        // The server may still be to answer, and the job hears of its end a moment later.
+        while (SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_COMPLETE, job.Id) || SemaphoreManager.IsActive((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, job.Id))
+            yield return null;
+        if (job.State != JobState.Collected)
+            yield return null;
+        if (job.State != JobState.Collected && _heldRequest == held)
             ForgetHeldRequest();
     }
 }
