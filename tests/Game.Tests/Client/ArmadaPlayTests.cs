@@ -230,6 +230,40 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Equal(1, _bench.Asked("attack/create"));
     }
 
+    [Fact]
+    public void WhoseComradeWasFasterIsNotAskedToCompete()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        var server = _bench.Server;
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Giant() != null);
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (giant, stranger, now) = (server.Get<DeployedFleets>().Find(Giant()!.ID)!, server.Get<AllianceBook>().Members(server.Get<AllianceBook>().Of(server.Get<AccountBook>().People().Single().Id)!.Id)[0], server.Get<ServerClock>().Now);
+            server.Get<ArmadaBook>().Add(new Armada(
+                0, stranger.Player, stranger.Alliance, giant.Instance, Star, giant.Position + new Spot(130, 0), Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet,
+                $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
+        });
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetSystemArmadas().Count == 1);
+        _bench.Pass(1);
+        _bench.Click("armada/call");
+        _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("armada/call")), 2);
+        Assert.Contains("Your alliance is already gathering against this target. Join it there.", _bench.Texts);
+        Assert.DoesNotContain("Others were first", _bench.Texts);
+    }
+
     /// <summary>They read that others gather there: it was their own alliance.</summary>
     [Fact]
     public void WhoseAllianceGathersAlreadyReadsThatTheyCanJoin()

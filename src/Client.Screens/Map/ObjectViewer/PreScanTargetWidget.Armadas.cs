@@ -140,7 +140,8 @@ public partial class PreScanTargetWidget
                     _armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageDescription));
                 HideArmada();
                 break;
-            case ArmadaRequirementState.FleetCannotSetOff:
+            // The button that led here says why.
+            case not ArmadaRequirementState.NoError:
                 HideArmada();
                 _scanEngageButtonsWidget.RefreshAppearance();
                 break;
