@@ -132,7 +132,11 @@ public sealed class FleetBarTests : IDisposable
         _bench.StepUntil(() => fleet.CurrentState == FleetState.Battling);
         _bench.Pass(1);
         Assert.Equal(before, Places());
-        Assert.False(_bench.Find("orders/unmanaged").GetComponent<Button>()!.Interactable);
+
+        // It says why the ship can't be managed, as it does at a mine.
+        var reason = _bench.Find("orders/unmanaged").GetComponent<OffReason>()!;
+        Assert.True(reason.Explains);
+        Assert.StartsWith("You can only change a ship in dock", reason.Description == null ? "" : LocaleUtilities.Localize(reason.Description, false, false));
 
         float[] Places() => [.. new[] { "locate", "recall", "hail" }.Select(order => MathF.Round(((RectTransform)_bench.Find($"orders/{order}").Transform).ScreenRect.Center.X))];
     }
