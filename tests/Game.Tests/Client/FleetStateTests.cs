@@ -55,16 +55,17 @@ public sealed class FleetStateTests : IDisposable
         Assert.Equal(counts, fleet.Timer != null);
     }
 
-    /// <summary>The time until its armada strikes stood beside "Hold full".</summary>
+    /// <summary>The time until its armada strikes stood beside "Hold full", and a relay, which nobody ever empties, had 0 seconds left.</summary>
     [Theory]
-    [InlineData(DeployedFleetState.Idle, true)]
-    [InlineData(DeployedFleetState.Docked, false)]
-    public void OnlyAFleetThatWaitsCountsTheTimeOfItsArmada(DeployedFleetState state, bool counts)
+    [InlineData(null, true)]
+    [InlineData(DockPointType.MINING, false)]
+    [InlineData(DockPointType.CAPTURING, false)]
+    public void OnlyAFleetThatWaitsCountsTheTimeOfItsArmada(DockPointType? place, bool counts)
     {
         var fleet = MakeFleet(new Ship { ID = 5 });
-        fleet.UpdateDeployedFleetState(state);
-        if (state == DeployedFleetState.Docked)
-            fleet.UpdateMiningData(new MiningSlot { DockPointType = DockPointType.MINING, DockPointMetaData = new DockPointMetaData(), PointData = new MiningNodeParams() }, null!);
+        fleet.UpdateDeployedFleetState(place == null ? DeployedFleetState.Idle : DeployedFleetState.Docked);
+        if (place.HasValue)
+            fleet.UpdateMiningData(new MiningSlot { IsActive = true, DockPointType = place.Value, DockPointMetaData = new DockPointMetaData(), PointData = new MiningNodeParams() }, null!);
         fleet.AddArmadaTimer(new ArmadaAttack { TimerDataContext = new TimerDataContext(DateTimeUtils.UtcNow, 600) });
         fleet.EvaluateState();
         Assert.Equal(counts, fleet.Timer != null);

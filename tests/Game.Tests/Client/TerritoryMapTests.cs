@@ -104,6 +104,27 @@ public sealed class TerritoryMapTests : IDisposable
         _bench.Await(SectionID.Navigation_Galaxy);
     }
 
+    /// <summary>Hours after the fight it still captured, for "0 s".</summary>
+    [Fact]
+    public void AFleetAtARelayCapturesOnlyWhileItIsFoughtFor()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Control("territory first_silence owner AMBER");
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(FirstSilence));
+        _bench.Control("territory first_silence begin 1 40");
+        DockAtARelay();
+        _bench.StepUntil(() => _bench.TextOf("item/doing/state") == "Capturing");
+        Assert.False(_bench.Shows("item/doing/time"));
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null));
+        _bench.StepUntil(() => _bench.Shows("who/doing"));
+        Assert.Equal("Capturing", _bench.TextOf("who/doing"));
+        Assert.False(_bench.Shows("who/time"));
+
+        _bench.StepUntil(() => _bench.TextOf("item/doing/state") == "Awaiting orders", 60);
+        _bench.StepUntil(() => _bench.TextOf("who/doing") == "In space", 1);
+    }
+
     [Fact]
     public void AllThatWasLostMeanwhileIsToldAtOnceAndLeadsToTheFirst()
     {

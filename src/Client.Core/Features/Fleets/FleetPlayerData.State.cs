@@ -183,8 +183,8 @@ public partial class FleetPlayerData
         else if (ReferenceEquals(MiningData, slot) || !MiningData.MergeFrom(slot))
             return false;
 
-        // A countdown that the slot's changes have started anew belongs there again.
-        if (MiningData is { IsActive: true } && (MiningData.DockPointType == DockPointType.CAPTURING || MiningData.MiningSpeed != 0))
+        // A countdown that the slot's changes have started anew belongs there again. A relay is never empty, so it has none.
+        if (MiningData is { DockPointType: DockPointType.MINING, IsActive: true } && MiningData.MiningSpeed != 0)
             AddTimerData(MiningData);
         else
             RemoveTimer(MiningData);

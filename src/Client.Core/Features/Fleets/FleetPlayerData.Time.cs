@@ -16,8 +16,8 @@ public partial class FleetPlayerData
     public HubEvent StatusEffectsUpdatedEvent;
     public HubEvent CountersUpdatedEvent;
 
-    /// <summary>The one that joined last. A miner only tells how long it digs: its armada strikes later, and when there is nothing more to dig, it doesn't wait for the end of the second. Work that is done has no time left to tell.</summary>
-    public ITimerData? Timer => _timers.LastOrDefault(timer => timer is not IJob { State: JobState.Complete } && (CurrentState != FleetState.Mining || !IsAnySet(FleetStateAttributes.NotMining) && ReferenceEquals(timer, MiningData)));
+    /// <summary>The one that joined last. A miner only tells how long it digs: its armada strikes later, and when there is nothing more to dig, it doesn't wait for the end of the second. At a relay nothing ends. Work that is done has no time left to tell.</summary>
+    public ITimerData? Timer => _timers.LastOrDefault(timer => timer is not IJob { State: JobState.Complete } && (CurrentState is not (FleetState.Mining or FleetState.Capturing) || !IsAnySet(FleetStateAttributes.NotMining) && ReferenceEquals(timer, MiningData)));
     public ITimerData? HailingFrequencyCooldownTimer { get; set; }
 
     /// <summary>Null for a fleet that can be seen.</summary>

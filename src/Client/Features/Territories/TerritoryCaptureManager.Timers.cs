@@ -35,6 +35,9 @@ public partial class TerritoryCaptureManager
             ? DateTimeUtils.UtcNow >= takeover.StartDateTime
             : TryGetTerritoryTime(territoryId, out var time) && time.IsTakeoverActiveNow();
 
+    /// <summary>Only then a fleet at a relay has something to capture.</summary>
+    public bool IsSystemFoughtFor(long system) => TryGetTerritoryForSystem(system, out var territory) && IsTerritoryTakeoverActive(territory.TerritoryId);
+
     /// <summary>The player's alliance has a territory that is fought for now, or fights for one.</summary>
     public bool IsAllianceInActiveTakeover() =>
         TryGetAllianceTerritorySlots(out var slots) && TryGetAllianceNextTerritoryInTakeover(slots, out var next) && IsTerritoryTakeoverActive(next.TerritoryId);

@@ -148,6 +148,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         FleetState.Mining when fleet.IsMining => "mining",
         FleetState.Mining when fleet.HasAttribute(FleetStateAttributes.CargoFull) => "hold_full",
         FleetState.Mining => "recall",
+        FleetState.Capturing => TerritoryCaptureManager.Instance.IsSystemFoughtFor(fleet.Address.System) ? "capturing" : "recall",
         FleetState.Destroyed => "disabled",
         FleetState.Repairing => "repairing",
         FleetState.Battling => "in_battle",
@@ -157,10 +158,11 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     protected override void OnUpdate()
     {
         TickHailingFrequencyCooldown();
-        if (m_localContext is not { IsMining: true } fleet || (_sinceMined += Clock.Delta) < 1)
+        if (m_localContext is not { } fleet || !fleet.IsMining && !fleet.IsCapturing || (_sinceMined += Clock.Delta) < 1)
             return;
 
         _sinceMined = 0;
+        _contextualLabel.SetIdentifierParams(StateToString(fleet));
         ShowMined(fleet);
         ShowCargo(fleet);
     }

@@ -62,7 +62,7 @@ public class FleetStateLocaleSettings : SettingsAsset
         FleetState.Warping => _localeKeyInWarp,
         FleetState.Impulsing => fleet.HasAttribute(FleetStateAttributes.AttackingBase) || fleet.HasAttribute(FleetStateAttributes.AttackingMine) ||
             fleet.HasAttribute(FleetStateAttributes.AttackingShip) ? _localeKeyTargeting : _localeKeyEnRoute,
-        FleetState.Capturing => _localeKeyCaptureNode,
+        FleetState.Capturing => TerritoryCaptureManager.Instance.IsSystemFoughtFor(fleet.Address.System) ? _localeKeyCaptureNode : _localeKeyAwaitingOrders,
         _ => _localeKeyInDockyard
     };
 

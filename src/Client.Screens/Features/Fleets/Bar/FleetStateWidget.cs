@@ -30,6 +30,10 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
     Routine? _cargoDisplay;
     TimerDataContext? _minedGoal;
+    bool _wasFoughtFor;
+
+    /// <summary>Whether the relay that it holds counts now.</summary>
+    bool IsFoughtFor => m_context is { CurrentState: FleetState.Capturing } && TerritoryCaptureManager.Instance.IsSystemFoughtFor(m_context.Address.System);
 
     protected override void OnDidBindContext()
     {
@@ -51,11 +55,15 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     {
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
-        _minedGoal = null;
+        (_minedGoal, _wasFoughtFor) = (null, false);
     }
 
     protected override void OnUpdate()
     {
+        // A fight for a territory begins and ends by the clock.
+        if (_wasFoughtFor != IsFoughtFor)
+            RefreshAppearance();
+
         if (_minedGoal?.Tick(Clock.Delta) != true)
             return;
 
@@ -72,6 +80,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         _animator.SetIntegerSafe(Flag, (int)FleetsManager.Instance.FleetPipTypeForFleet(m_context));
         _animator.SetBoolSafe(HasLoot, m_context.IsDeployed && m_context.HasAttribute(FleetStateAttributes.HasCargo));
         _animator.SetBoolSafe(CourseInstantWarp, m_context.ActiveCourse is { IsInstantWarp: true, IsDone: false });
+        _wasFoughtFor = IsFoughtFor;
         _stateLabel.SetContext(_localeSettings.GetLocaleTextContext(m_context));
         ShowTime();
         ShowScoring();
