@@ -189,30 +189,9 @@ public sealed class ArmadaPlayTests : IDisposable
     public void WhoWouldComeAfterOthersReadsItBeforeAnythingIsBought()
     {
         const string Question = "Others were first";
-        _bench.ArriveAtHome();
-        _bench.Control("give module 23 1");
-        var server = _bench.Server;
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
-        _bench.ArriveAtHome();
-        _bench.Control($"send {Star}");
-        _bench.Control("clock 400");
-        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
-        _bench.OpenMap(new NodeAddress(Star));
-        _bench.StepUntil(static () => Giant() != null);
-        server.Get<Database>().InTransaction(() =>
-        {
-            var (giant, stranger, now) = (server.Get<DeployedFleets>().Find(Giant()!.ID)!, server.Get<AllianceBook>().Members(13)[0], server.Get<ServerClock>().Now);
-            server.Get<ArmadaBook>().Add(new Armada(
-                0, stranger.Player, stranger.Alliance, giant.Instance, Star, giant.Position + new Spot(130, 0), Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet,
-                $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
-        });
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetSystemArmadas().Count == 1);
-        _bench.BringIntoView(Giant()!);
-        _bench.Tap(Giant()!);
-        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
-        _bench.Click("orders/gather");
-        _bench.StepUntil(() => _bench.Shows("armada/call"));
-        _bench.Pass(1);
+        GoToTheGiant();
+        Gather(13);
+        OpenCall();
         _bench.Click("armada/call");
         _bench.StepUntil(() => _bench.Texts.Contains(Question), 5);
         _bench.Pass(1);
@@ -233,30 +212,9 @@ public sealed class ArmadaPlayTests : IDisposable
     [Fact]
     public void WhoseComradeWasFasterIsNotAskedToCompete()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give module 23 1");
-        var server = _bench.Server;
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
-        _bench.ArriveAtHome();
-        _bench.Control($"send {Star}");
-        _bench.Control("clock 400");
-        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
-        _bench.OpenMap(new NodeAddress(Star));
-        _bench.StepUntil(static () => Giant() != null);
-        _bench.BringIntoView(Giant()!);
-        _bench.Tap(Giant()!);
-        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
-        _bench.Click("orders/gather");
-        _bench.StepUntil(() => _bench.Shows("armada/call"));
-        _bench.Pass(1);
-        server.Get<Database>().InTransaction(() =>
-        {
-            var (giant, stranger, now) = (server.Get<DeployedFleets>().Find(Giant()!.ID)!, server.Get<AllianceBook>().Members(server.Get<AllianceBook>().Of(server.Get<AccountBook>().People().Single().Id)!.Id)[0], server.Get<ServerClock>().Now);
-            server.Get<ArmadaBook>().Add(new Armada(
-                0, stranger.Player, stranger.Alliance, giant.Instance, Star, giant.Position + new Spot(130, 0), Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet,
-                $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
-        });
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetSystemArmadas().Count == 1);
+        GoToTheGiant();
+        OpenCall();
+        Gather(_bench.Server.Get<AllianceBook>().Of(_bench.Server.Get<AccountBook>().People().Single().Id)!.Id);
         _bench.Pass(1);
         _bench.Click("armada/call");
         _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("armada/call")), 2);
@@ -1061,6 +1019,44 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.InRange(star.X, 0.3f, 0.7f);
         Assert.InRange(star.Y, 0.3f, 0.7f);
         Assert.InRange(MapView.Zoom.Distance, away * 0.9f, away * 1.1f);
+    }
+
+    private void GoToTheGiant()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Giant() != null);
+    }
+
+    /// <summary>A member of the alliance calls others against the giant.</summary>
+    private void Gather(long alliance)
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (giant, leader, now) = (server.Get<DeployedFleets>().Find(Giant()!.ID)!, server.Get<AllianceBook>().Members(alliance)[0], server.Get<ServerClock>().Now);
+            server.Get<ArmadaBook>().Add(new Armada(
+                0, leader.Player, leader.Alliance, giant.Instance, Star, giant.Position + new Spot(130, 0), Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet,
+                $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
+        });
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetSystemArmadas().Count == 1);
+    }
+
+    /// <summary>Taps the giant, and opens what calls an armada against it.</summary>
+    private void OpenCall()
+    {
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
     }
 
     /// <summary>Without the armada's panel, beside which the camera is closer.</summary>
