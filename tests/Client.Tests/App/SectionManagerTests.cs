@@ -160,6 +160,14 @@ public class SectionManagerTests : HubTest
         Assert.Equal(SectionID.Shop, history.FindToLastThatIsNot([SectionID.Login]));
         Assert.Equal(SectionID.Shop, history.PopToLastThatIsNot([SectionID.Login]));
         Assert.Equal(SectionID.AppInit, history.PopLast());
+
+        // From another place a page is a new step. Whoever is home again is at the beginning.
+        way = [SectionID.Starbase_Exterior, SectionID.Shop, SectionID.Navigation_Galaxy, SectionID.Shop, SectionID.Treasury, SectionID.Shop];
+        Array.ForEach(way, id => history.Add(id));
+        Assert.Equal((3, SectionID.Shop), (history.Count, history.PopLast()));
+        Assert.Equal(SectionID.Navigation_Galaxy, history.Last);
+        history.Add(SectionID.Starbase_Exterior);
+        Assert.Equal((1, SectionID.Starbase_Exterior), (history.Count, history.Last));
     }
 
     [Fact]

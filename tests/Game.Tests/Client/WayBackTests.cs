@@ -72,4 +72,24 @@ public sealed class WayBackTests : IDisposable
         static SceneArgs Deeds(Vantro.OrvexPlatform.Models.EventModel category) =>
             new() { [TournamentSelectionSceneArguments.Key] = new TournamentSelectionSceneArguments(category.EventId) };
     }
+
+    /// <summary>Back led home, where the player had opened it before.</summary>
+    [Fact]
+    public void APageThatIsOpenedAgainFromTheMapLeadsBackThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.OpenMapAtHome();
+        var map = SectionManager.Current;
+        _bench.Go(SectionID.Alliance_Main);
+        _bench.Go(SectionID.Alliance_Starbase_Management);
+        foreach (var place in new[] { SectionID.Alliance_Main, map })
+        {
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(place);
+        }
+    }
 }

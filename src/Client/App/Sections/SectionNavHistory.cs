@@ -4,7 +4,10 @@ using System.Linq;
 
 namespace Vantro.Client.Sections;
 
-/// <summary>The way that the player came, oldest first. No section is in it twice: whoever returns to one has gone back to it.</summary>
+/// <summary>
+/// The way that the player came, oldest first. No section is in it twice: whoever returns to one has gone back to it. Only a page that
+/// was open before the way led to the map or the station is a new step from there.
+/// </summary>
 public class SectionNavHistory
 {
     const int _historyMaxLength = 40;
@@ -26,7 +29,9 @@ public class SectionNavHistory
 
     public void Add(SectionID id, object? kept = null, object? openedWith = null)
     {
-        if (PopToFirstThatIs(id))
+        if (!Utils.IsCoreSection(id) && _history.FindLastIndex(static entry => Utils.IsCoreSection(entry.Id)) > IndexOf(id))
+            Forget(page => page == id);
+        else if (PopToFirstThatIs(id))
             _history.RemoveAt(_history.Count - 1);
 
         _history.Add(new Entry(id, kept, openedWith));
