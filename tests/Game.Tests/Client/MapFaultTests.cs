@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -86,6 +87,30 @@ public sealed class MapFaultTests : IDisposable
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Neighbour), null, false, false, null);
         _bench.StepUntil(() => _bench.Texts.Contains("This system can’t be viewed any more."));
         _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
+    }
+
+    /// <summary>An alliance sees the star where it gathers; whoever leaves it doesn't.</summary>
+    [Fact]
+    public void WhoAsksForTheGalaxyIsToldNothingOfTheStarThatWasOnViewBefore()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control("armada call 1500");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 1);
+        var star = ArmadaManager.Instance.GetAllianceAttackingArmadas()[0].Address;
+        NavigationSectionManager.ChangeNavigationSection(star, null, false, false, null);
+        _bench.StepUntil(static () => IsShown(NodeDepth.SolarSystem));
+        _bench.Go(SectionID.Alliance_Members);
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.ArriveAtHome();
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0);
+        _bench.Pass(3);
+        _bench.Click("screen/map");
+        _bench.StepUntil(static () => IsShown(NodeDepth.Galaxy));
+        _bench.Pass(1);
+        Assert.DoesNotContain("This system can’t be viewed any more.", _bench.Texts);
     }
 
     [Fact]

@@ -182,6 +182,8 @@ public class NavigationSectionManager : Behaviour
 
     static void Enter(SectionID section, GotoNodeSceneData gotoNodeData)
     {
+        // A map that wakes at once must not judge the system that was on view before.
+        PendingSystemSectionChange = true;
         PendingSystemSectionChange = Sections.TriggerSectionChange(section, new SceneArgs { [GotoNodeAction] = gotoNodeData }, allowSameSection: true);
         if (PendingSystemSectionChange && gotoNodeData.PoiToSelect > 0 && Instance != null)
             Instance._navigationManager.SetPoiToSelect(gotoNodeData.PoiToSelect);
