@@ -89,10 +89,13 @@ public sealed class AllianceScreenTests : IDisposable
 
     /// <summary>What reads as a number lost its sign and its zeros.</summary>
     [Fact]
-    public void ThePageOfAnAllianceShowsItsWordsAsTheyWereWritten()
+    public void AnAllianceShowsItsWordsAsTheyWereWritten()
     {
         _bench.ArriveAtHome();
         _bench.Control("give level 5");
+        _bench.LeaveFor(SectionID.Alliance_Create);
+        Write("lines/slogan", "+1", "+1");
+        _bench.GoHome();
         AllianceManager.Instance.CreateAlliance(new AllianceProfile { Name = "Owls", Tag = "OWLS", Slogan = "+1", Public = true }, null);
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile() != null);
         AllianceManager.Instance.UpdateAllianceProfile(static changed => changed.Announcement = "5.0", new CallbackContainer<AllianceProfile>(null, static error => Assert.Fail($"{error}")));

@@ -65,6 +65,8 @@ public sealed class PresetTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Pass(1);
         Assert.Equal((SectionID.Officer_Presets, false), (Hub.SectionManager.CurrentSection, _bench.Shows("everybody/close")));
+        Rename("+1");
+        Assert.Contains("+1", _bench.Texts);
         Rename("Night <b>Watch");
         Assert.Equal("Night <b>Watch", Row(0).PresetName);
 
@@ -82,7 +84,7 @@ public sealed class PresetTests : IDisposable
         _bench.Await(SectionID.Officer_Assignment);
         OpenPresets();
         Assert.Equal(("Night <b>Watch", Osei, false), (Row(0).PresetName, Row(0).Officers![0]!.Id, Row(1).IsOccupied));
-        Assert.Equal(4, _bench.Asked("officer_presets/assign_preset"));
+        Assert.Equal(5, _bench.Asked("officer_presets/assign_preset"));
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Officer_Assignment);
         _bench.Press(Key.Escape);

@@ -120,7 +120,7 @@ public class AllianceCreateViewController : AlliancePage
     void ShowText(TextLocalizer label, string? text, LocaleTextContext prompt)
     {
         var isEmpty = string.IsNullOrEmpty(text);
-        label.SetContext(isEmpty ? prompt : new LocaleTextContext(_plain) { TextParameters = [text!] });
+        label.SetContext(isEmpty ? prompt : new LocaleTextContext(_plain) { TextParameters = [new Verbatim(text!)] });
         label.GetComponent<CanvasGroup>()!.Alpha = isEmpty ? 0.5f : 1;
     }
 

@@ -103,7 +103,7 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
 
     void SetPresetName() => _presetName.SetContext(
         m_context.Presentation == OfficerPresetItemContext.PresentationType.FirstItem ? _officerPresetsLocaleSettings.CurrentCrewLabelTextContext
-        : m_context.PresetName != "" ? new LocaleTextContext(_officerPresetsLocaleSettings.OverwrittenNameContext) { TextParameters = [m_context.PresetName] }
+        : m_context.PresetName != "" ? new LocaleTextContext(_officerPresetsLocaleSettings.OverwrittenNameContext) { TextParameters = [new Verbatim(m_context.PresetName)] }
         : new LocaleTextContext(_officerPresetsLocaleSettings.PresetLabelTextContext) { TextParameters = [m_context.OrderId + 1] });
 
     void SetAnimator()
