@@ -15,6 +15,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Stats;
@@ -545,6 +546,24 @@ public sealed class AwayTeamTests : IDisposable
         _bench.StepUntil(() => Teams.GetAllAssignments().Count > 0 && !Teams.GetAllAssignments().Any(task => old.Contains(task.Id)));
         _bench.Pass(1);
         Assert.Equal(Teams.GetAllAssignments().Count, Badge);
+    }
+
+    /// <summary>It stayed until they had opened and left the list here, too.</summary>
+    [Fact]
+    public void TheBadgeGoesWhenThePlayerHasLookedAtTheTasksOnAnotherDevice()
+    {
+        GetReady();
+        _bench.StepUntil(static () => Badge > 0);
+        _bench.Pass(35);
+        _bench.SaveElsewhere(CloudSectionType.NewFlags, static flags =>
+        {
+            var seen = NewFlagDataCache.Parser.ParseFrom(flags);
+            var tasks = seen.Categories[(int)NewFlagType.AwayTeamsAssignment].ItemFlags;
+            foreach (var task in tasks.Keys.ToList())
+                tasks[task] = 0;
+            return seen;
+        });
+        _bench.StepUntil(static () => Badge == 0, 5);
     }
 
     /// <summary>Whoever lost the connection on the map is led back there, and may come to the tasks without a look at the station.</summary>

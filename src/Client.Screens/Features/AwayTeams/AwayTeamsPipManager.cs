@@ -9,7 +9,6 @@ public class AwayTeamsPipManager : PipTypeManager
 {
     readonly HashSet<long> _pipNewAwayTeamsIds = [];
     readonly HashSet<long> _pipCompletedAwayTeamsIds = [];
-    readonly HashSet<long> _newPipsToClearIds = [];
 
     static NewFlagsManager NewFlags => NewFlagsManager.Instance;
 
@@ -20,16 +19,14 @@ public class AwayTeamsPipManager : PipTypeManager
         Hear(ref AwayTeamsEvents.OnAssignmentCollectedEvent, OnCollected);
         Hear(ref AwayTeamsEvents.OnAssignmentsRemovedEvent, OnRemoved);
         Hear(ref AwayTeamsEvents.AssignmentsDailyRefreshedEvent, FindNew);
-        Hear(ref AwayTeamsEvents.AssignmentsManualRefreshedEvent, OnRefreshed);
+        Hear(ref AwayTeamsEvents.AssignmentsManualRefreshedEvent, FindNew);
         Hear(ref NewFlags.NewFlagClearedEvent, OnFlagCleared);
-        Hear(ref SectionManager.Leaving, OnLeaveSection);
     }
 
     protected override void Clear()
     {
         _pipNewAwayTeamsIds.Clear();
         _pipCompletedAwayTeamsIds.Clear();
-        _newPipsToClearIds.Clear();
     }
 
     void OnAdded(List<AwayAssignmentInstance> assignments) => FindNew();
@@ -58,28 +55,11 @@ public class AwayTeamsPipManager : PipTypeManager
         Count();
     }
 
-    /// <summary>The player has asked for others, and looks at them.</summary>
-    void OnRefreshed()
-    {
-        _pipNewAwayTeamsIds.Clear();
-        FindNew();
-        _newPipsToClearIds.UnionWith(_pipNewAwayTeamsIds);
-    }
-
+    /// <summary>The player has left the list, here or on another device.</summary>
     void OnFlagCleared(NewFlagType type, long id)
     {
-        if (type == NewFlagType.AwayTeamsAssignment)
-            _newPipsToClearIds.Add(id);
-    }
-
-    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
-    {
-        if (status.CurrentSection != SectionID.Missions_AwayTeamsList || _newPipsToClearIds.Count == 0)
-            return CheckFeedback.Ignore;
-        _pipNewAwayTeamsIds.ExceptWith(_newPipsToClearIds);
-        _newPipsToClearIds.Clear();
-        Count();
-        return CheckFeedback.Ignore;
+        if (type == NewFlagType.AwayTeamsAssignment && _pipNewAwayTeamsIds.Remove(id))
+            Count();
     }
 
     /// <summary>Tasks that the server has replaced since are no news any more.</summary>
