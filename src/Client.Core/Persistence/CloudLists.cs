@@ -42,9 +42,20 @@ static class CloudLists
         }
     }
 
-    /// <summary>What was looked at on one device is seen.</summary>
+    /// <summary>What was looked at on one device is seen, and what was forgotten there is unknown.</summary>
     static ByteString MergeFlags(NewFlagDataCache flags, NewFlagDataCache others, NewFlagDataCache before)
     {
+        foreach (var (type, category) in before.Categories)
+        {
+            if (!flags.Categories.TryGetValue(type, out var merged) || !others.Categories.TryGetValue(type, out var other))
+                continue;
+            foreach (var (id, known) in category.ItemFlags)
+            {
+                if (!other.ItemFlags.ContainsKey(id) && merged.ItemFlags.TryGetValue(id, out var own) && own == known)
+                    merged.ItemFlags.Remove(id);
+            }
+        }
+
         foreach (var (type, category) in others.Categories)
         {
             if (!flags.Categories.TryGetValue(type, out var merged))

@@ -144,6 +144,21 @@ public sealed class CloudSaveTests : StartBench
         Assert.True(NewFlagType.Missions.IsSeen(5));
     }
 
+    /// <summary>The ladders have a badge as long as it is there.</summary>
+    [Fact]
+    public void ASignThatIsTakenAwayElsewhereStaysAwayWhenThereIsAnotherHere()
+    {
+        Enter();
+        NewFlagType.ChallengeFailed.SetNew(4);
+        PassSaveInterval();
+        var flags = SavedFlags();
+        flags.Categories[(int)NewFlagType.ChallengeFailed].ItemFlags.Remove(4);
+        SaveElsewhere(CloudSectionType.NewFlags, flags.ToByteArray());
+        NewFlagType.Missions.SetNew(5);
+        PassSaveInterval();
+        Assert.False(NewFlagType.ChallengeFailed.IsKnown(4));
+    }
+
     /// <param name="isNew">There; here it was the other way round.</param>
     /// <param name="comesBack">The player is here again before this device has saved its last sign.</param>
     [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false), InlineData(true, true)]
