@@ -38,17 +38,21 @@ public sealed class AllianceChangeTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    [Fact]
-    public void WhoIsPutOutReadsThatAnEventTakesAnAlliance()
+    [Theory, InlineData(SectionID.Tournament_Detail), InlineData(SectionID.Tournament_Group_Selection)]
+    public void WhoIsPutOutReadsThatAnEventTakesAnAlliance(SectionID page)
     {
         const string TakesAnAlliance = "You need an alliance for this. Find one that suits you.";
         ArriveWithEvent();
-        TournamentManager.Instance.GoToTournamentDetails(Work().EventId);
-        _bench.Await(SectionID.Tournament_Detail);
+        if (page == SectionID.Tournament_Detail)
+            TournamentManager.Instance.GoToTournamentDetails(Work().EventId);
+        else
+            _bench.LeaveFor(page);
+        _bench.Await(page);
         _bench.Pass(3);
         Assert.DoesNotContain(TakesAnAlliance, _bench.Texts);
         _bench.Control("alliance kick");
-        _bench.StepUntil(() => _bench.Texts.Contains(TakesAnAlliance), 10);
+        _bench.StepUntil(static () => !LocalPlayer.HasAlliance);
+        _bench.StepUntil(() => _bench.Texts.Contains(TakesAnAlliance), 1);
     }
 
     /// <summary>Neither on the open page nor with the next look at it.</summary>

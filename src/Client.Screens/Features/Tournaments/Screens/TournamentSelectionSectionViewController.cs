@@ -38,6 +38,7 @@ public class TournamentSelectionSectionViewController : ViewController<Tournamen
         Hear(ref TournamentStaticEvents.OnDiscardedTournamentsEvent, OnTournamentsDiscarded);
         Hear(ref TournamentStaticEvents.OnScoreChangedEvent, OnScoreChanged);
         Hear(ref TournamentStaticEvents.OnClaimedTournamentRewardEvent, OnClaimed);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, RefreshCarouselData);
         if (_title != null && m_context.Title != null)
             _title.SetContext(m_context.Title);
 
