@@ -55,6 +55,22 @@ public sealed class AllianceChangeTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains(TakesAnAlliance), 1);
     }
 
+    [Fact]
+    public void WhoIsPutOutIsLedToOthersBelowTheRankingOfAlliances()
+    {
+        const string NoRow = "Your alliance would be here, if you had one.";
+        _bench.ArriveAtHome();
+        _bench.Control("give level 10");
+        Join("AMBER");
+        _bench.StepUntil(static () => AllianceManager.Instance.ShowAlliancePowerLeaderboard());
+        _bench.Await(SectionID.Leaderboard_Details);
+        _bench.StepUntil(static () => Rows() > 0);
+        Assert.DoesNotContain(NoRow, _bench.Texts);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => !LocalPlayer.HasAlliance);
+        _bench.StepUntil(() => _bench.Texts.Contains(NoRow), 1);
+    }
+
     /// <summary>Neither on the open page nor with the next look at it.</summary>
     [Fact]
     public void WhoIsPutOutSeesNoFormerMembersInARanking()

@@ -24,6 +24,7 @@ public class LeaderboardMainViewController : ViewController<LeaderboardContext>
     protected override void OnDidBindCanvasContext()
     {
         Hear(m_context.DirtyFlagsObservable, HandleReactive);
+        Hear(ref AllianceEvents.OwnAllianceChangedEvent, Show);
         OnClick(_infoButton, OnClickInfo);
         Hear(ref _tabBar.DidChangeSelectedTabEvent, OnDidChangeSelectedTab);
         Show();
