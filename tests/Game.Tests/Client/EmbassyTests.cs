@@ -1,6 +1,9 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -116,9 +119,31 @@ public sealed class EmbassyTests : IDisposable
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
         _bench.Control("territory first_silence owner IRON");
         _bench.StepUntil(static () => !MessageBox.IsMessageBoxVisible);
-
-        bool CanBuy() => _bench.Find("answers/buy").GetComponent<GenericButtonWidget>()!.Interactable;
     }
+
+    /// <summary>The territory stays with the others.</summary>
+    [Fact]
+    public void WhoIsPutOutOfTheAllianceCanBuyNoBoostAnyMore()
+    {
+        HoldFirstSilence();
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (alliances, accounts) = (server.Get<AllianceBook>(), server.Get<AccountBook>());
+            var loner = accounts.All().First(player => player.IsPlayedByServer && alliances.MemberAt(player.Id) == null);
+            alliances.Enter(loner, alliances.Of(accounts.People().Single().Id)!, server.Get<AllianceRules>().Newcomer);
+        });
+        _bench.Go(SectionID.TerritoryCapture_Embassy, 9001L);
+        _bench.StepUntil(static () => Scenes.FindAll<ServicesWidget>().Any(static service => service.Interactable));
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<ServicesWidget>().First());
+        _bench.StepUntil(() => _bench.Shows("box/state") && _bench.TextOf("box/state") != "" && CanBuy());
+        _bench.Control("alliance kick");
+        _bench.StepUntil(() => _bench.TextOf("box/state") == "Join an alliance to fight for territories and their boosts.", 5);
+        Assert.False(CanBuy());
+    }
+
+    private bool CanBuy() => _bench.Find("answers/buy").GetComponent<GenericButtonWidget>()!.Interactable;
 
     private void HoldFirstSilence()
     {

@@ -51,7 +51,6 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
     protected override void OnDidBindCanvasContext()
     {
-        _answer = null;
         _serviceIcon.SetIdentifierParams(Service.IdRefs?.ArtId ?? 0);
         _serviceStateTitleLabel.SetIdentifierParams((int)Service.TerritoryServiceStatus);
         _serviceNameLabel.SetIdentifierParams(Service.IdRefs?.LocaId ?? 0);
@@ -94,6 +93,7 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
 
     void Begin()
     {
+        _answer = null;
         if (CanvasContext.TerritoryOwner != null && LocalPlayer.Alliance != null)
             Ask();
         else
@@ -105,7 +105,6 @@ public class ServiceActivationViewController : ViewController<ServicesContext>, 
     void Ask()
     {
         SetLoadingState(DataStatus.Loading);
-        _answer = null;
         var asked = CanvasContext;
         Territories.RequestCanActivateTerritoryService(CanvasContext.TerritoryOwner!.TerritoryId, Service.Id, new CallbackContainer<CanActivateTerritoryServiceResponse>(answer =>
         {
