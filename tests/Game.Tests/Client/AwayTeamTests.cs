@@ -404,6 +404,30 @@ public sealed class AwayTeamTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("team/title") == first, 3);
     }
 
+    /// <summary>The player has read about somebody before it began, and does so again.</summary>
+    [Fact]
+    public void BackLeadsToATaskThatHasBegunMeanwhile()
+    {
+        GetReady();
+        OpenTasks();
+        var task = Choose();
+        ReadAndComeBack();
+        Seat();
+        _bench.Click("odds/start");
+        _bench.StepUntil(() => task.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
+        ReadAndComeBack();
+        _bench.StepUntil(() => _bench.Shows("under/hurry"), 3);
+
+        void ReadAndComeBack()
+        {
+            _bench.Go(SectionID.OfficerShowcase, OrvexApp.Service<InventoryService>().GetOfficerById(Ferrow));
+            _bench.Pass(0.5f);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.AwayTeamAssignments);
+            _bench.Pass(1);
+        }
+    }
+
     /// <summary>The question was whether to hurry them.</summary>
     [Fact]
     public void WhoComesBackWhileThePlayerThinksAboutItIsHeard()

@@ -20,7 +20,8 @@ public class AwayTeamsSectionDirector : SectionDirectorLoadAndShow
 
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
-        var left = storage.GetState(MySectionId) as AwayTeamsSectionStorageInfo;
+        // Nothing is put down for a team that is away: the page opens with what it was led back to before.
+        var left = storage.GetState(MySectionId) as AwayTeamsSectionStorageInfo ?? storage.LastTriggerArgs as AwayTeamsSectionStorageInfo;
         storage.RemoveState(MySectionId);
         // The way back may bring one that is over.
         if (((storage.LastTriggerArgs as AwayAssignmentInstance)?.Id ?? left?.AwayAssignmentID) is not { } id || AwayTeamsManager.Instance.GetAssignment(id) is not { } assignment)
