@@ -27,7 +27,8 @@ internal sealed class NeighbourSpeaksUp(
         }
 
         var speaker = neighbours[dice.Next(neighbours.Count)];
-        if (!desk.Open(alliance.Id).Exists(job => neighbours.Exists(neighbour => neighbour.Id == job.UserId)) && Build(speaker) is { } job)
+        // While the server makes up for hours, what begins may be done by now.
+        if (!desk.Open(alliance.Id).Exists(job => neighbours.Exists(neighbour => neighbour.Id == job.UserId)) && Build(speaker) is { } job && JobBook.EndOf(job) > clock.Now)
         {
             desk.Ask(speaker, job.Uuid);
             talk.TrySay(speaker, alliance, "needs_help");

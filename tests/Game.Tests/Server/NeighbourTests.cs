@@ -70,9 +70,9 @@ public sealed class NeighbourTests : GameBench
         Player Named(string name) => Host.Get<Database>().InTransaction(() => Host.Get<AccountBook>().FindByName(Player.FirstInstance, name)!);
     }
 
-    /// <summary>The machine slept with the game open. By now their building is done, and nobody can help with it any more.</summary>
-    [Fact]
-    public async Task TheyAskForHelpAlsoWhileTheServerMakesUpForHours()
+    /// <summary>The machine slept with the game open.</summary>
+    [Theory, InlineData(0.1, 1), InlineData(3, 0)]
+    public async Task TheyAskForHelpOnlyWithWhatIsNotDoneByNow(double hours, int requests)
     {
         await SignIn();
         await Control("alliance join AMBER");
@@ -83,9 +83,9 @@ public sealed class NeighbourTests : GameBench
         }
 
         Time.Advance(20);
-        Time.Advance(3 * 3600);
+        Time.Advance(hours * 3600);
         Assert.DoesNotContain("ERROR", Log);
-        Assert.NotEqual(0, Host.Get<Database>().One($"select count(*) from alliance_help", static row => row.GetInt32(0)));
+        Assert.Equal((1, requests), Host.Get<Database>().One($"select (select count(*) from job), count(*) from alliance_help", static row => (row.GetInt32(0), row.GetInt32(1))));
     }
 
     private List<string> FlightsInANewWorld()
