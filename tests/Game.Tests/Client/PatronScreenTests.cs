@@ -171,6 +171,33 @@ public sealed class PatronScreenTests : IDisposable
         }
     }
 
+    /// <summary>It led to the one whose page had been open before the player went to the map.</summary>
+    [Fact]
+    public void WhatASkillLacksLeadsToThePatronWhoIsToLearnIt()
+    {
+        const long Kolm = 1139027607, Adeyo = 890251932;
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "officer kolm", "officer adeyo", "resource 411 1000", "resource 2 5000" })
+            _bench.Control("give " + gift);
+        _bench.Pass(2);
+        _bench.Go(SectionID.Drevaner_Management);
+        _bench.Go(SectionID.Drevaner_Showcase, PatronOf(Adeyo));
+        _bench.OpenMapAtHome();
+        _bench.Go(SectionID.Drevaner_Management);
+        _bench.Go(SectionID.Drevaner_SkillTrees, PatronOf(Kolm));
+        _bench.ClickText("Battle Drill");
+        _bench.StepUntil(() => _bench.Texts.Contains("TEACH"));
+        _bench.Pass(1);
+        _bench.ClickText("TEACH");
+        _bench.StepUntil(() => _bench.Texts.Contains("1 / 3"));
+        _bench.Pass(1);
+        _bench.ClickText("Patron");
+        _bench.Await(SectionID.Drevaner_Showcase);
+        Assert.Contains("Dravec Kolm", _bench.Texts);
+
+        static Officer? PatronOf(long id) => OrvexApp.Service<InventoryService>().GetCommanderById(id);
+    }
+
     private static double Worth() => OrvexApp.Service<InventoryService>().GetCommanderById(1139027607)!.GetStat(StatType.OfficerStrength).CurrentValue;
 
     private static double Damage() =>

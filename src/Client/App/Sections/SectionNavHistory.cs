@@ -44,8 +44,6 @@ public class SectionNavHistory
     /// <summary>No way leads back there.</summary>
     public void Forget(Predicate<SectionID> closed) => _history.RemoveAll(entry => closed(entry.Id));
 
-    public bool ContainsSectionID(SectionID id) => IndexOf(id) >= 0;
-
     public SectionID PopLast()
     {
         var last = Last;

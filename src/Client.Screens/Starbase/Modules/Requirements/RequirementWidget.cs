@@ -94,17 +94,13 @@ public class RequirementWidget : AbstractActionRequirementWidget<Requirement>
 
     static LocaleTextContext Named(string identifier, string category) => new(identifier, category) { OverrideBaseIdentifier = true };
 
-    /// <summary>Leads back to an officer who was on view before, or to the officer.</summary>
+    /// <summary>To the officer's page, which is the one before for whoever has come from there.</summary>
     static void ShowOfficer(Officer? officer)
     {
-        if (!Sections.History.ContainsSectionID(SectionID.Drevaner_Showcase))
-        {
+        if (Sections.History.Last == SectionID.Drevaner_Showcase)
+            SectionManager.GoBack();
+        else
             SectionID.Drevaner_Showcase.Enter(officer);
-            return;
-        }
-
-        Sections.PopHistoryToFirstThatIs(SectionID.Drevaner_Showcase);
-        SectionManager.GoBack();
     }
 
     static long PictureOf(Requirement model) => model.Type switch
