@@ -209,17 +209,32 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.Equal(1, _bench.Asked("attack/create"));
     }
 
-    [Fact]
-    public void WhoseComradeWasFasterIsNotAskedToCompete()
+    /// <param name="isAsked">Others gather there, too, and the player is still reading that.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoseComradeWasFasterIsSoldNothing(bool isAsked)
     {
+        const string Question = "Others were first";
         GoToTheGiant();
+        if (isAsked)
+            Gather(13);
         OpenCall();
-        Gather(_bench.Server.Get<AllianceBook>().Of(_bench.Server.Get<AccountBook>().People().Single().Id)!.Id);
+        if (isAsked)
+        {
+            _bench.Click("armada/call");
+            _bench.StepUntil(() => _bench.Texts.Contains(Question), 5);
+        }
+
+        Gather(_bench.Server.Get<AllianceBook>().Of(_bench.Server.Get<AccountBook>().People().Single().Id)!.Id, isAsked ? 2 : 1);
         _bench.Pass(1);
-        _bench.Click("armada/call");
-        _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("armada/call")), 2);
+        if (isAsked)
+            _bench.ClickText("CONFIRM");
+        else
+            _bench.Click("armada/call");
+        _bench.Pass(2);
+        Assert.False(PlayBench.TakesClicks(_bench.Find("armada/call")));
         Assert.Contains("Your alliance is already gathering against this target. Join it there.", _bench.Texts);
-        Assert.DoesNotContain("Others were first", _bench.Texts);
+        Assert.DoesNotContain(Question, _bench.Texts);
+        Assert.DoesNotContain("Get Crovanite", _bench.Texts);
     }
 
     /// <summary>They read that others gather there: it was their own alliance.</summary>
@@ -1035,7 +1050,8 @@ public sealed class ArmadaPlayTests : IDisposable
     }
 
     /// <summary>A member of the alliance calls others against the giant.</summary>
-    private void Gather(long alliance)
+    /// <param name="armadas">How many gather there then.</param>
+    private void Gather(long alliance, int armadas = 1)
     {
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() =>
@@ -1045,7 +1061,7 @@ public sealed class ArmadaPlayTests : IDisposable
                 0, leader.Player, leader.Alliance, giant.Instance, Star, giant.Position + new Spot(130, 0), Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.Fleet,
                 $"{giant.Id}", giant.Owner, default, now, now.AddHours(1), 3, 0));
         });
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetSystemArmadas().Count == 1);
+        _bench.StepUntil(() => ArmadaManager.Instance.GetSystemArmadas().Count == armadas);
     }
 
     /// <summary>Taps the giant, and opens what calls an armada against it.</summary>

@@ -140,10 +140,8 @@ public partial class PreScanTargetWidget
                     _armadaLocaleSettings.AllianceStarbaseTargetedByAnotherAssaultMessageDescription));
                 HideArmada();
                 break;
-            // The button that led here says why.
             case not ArmadaRequirementState.NoError:
-                HideArmada();
-                _scanEngageButtonsWidget.RefreshAppearance();
+                GiveUpArmada();
                 break;
             default:
                 if (fleet.ArmadaAttack != null)
@@ -154,9 +152,23 @@ public partial class PreScanTargetWidget
         }
     }
 
+    /// <summary>The button that led here says why.</summary>
+    void GiveUpArmada()
+    {
+        HideArmada();
+        _scanEngageButtonsWidget.RefreshAppearance();
+    }
+
     /// <param name="fleet">It goes there, also when the player has chosen another one by then.</param>
     void CreateArmada(BattleTargetData target, FleetPlayerData fleet, bool force)
     {
+        // Somebody of the alliance may have called one while the player was asked.
+        if (Armadas.GetRequirementState(target) != ArmadaRequirementState.NoError)
+        {
+            GiveUpArmada();
+            return;
+        }
+
         // The server would ask only once the price is bought.
         if (!force && Armadas.IsTargeted(target))
         {
