@@ -375,8 +375,9 @@ public sealed class AllianceYardTests : IDisposable
     }
 
     /// <summary>The press did nothing.</summary>
-    [Fact]
-    public void WhoIsPutOutWhileHeLooksAtAMooringCannotCallTheStationThere()
+    /// <param name="isAsked">They have pressed already, and read what the tow needs.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoIsPutOutWhileHeLooksAtAMooringCannotCallTheStationThere(bool isAsked)
     {
         ArriveWithAlliance();
         var server = _bench.Server;
@@ -389,8 +390,15 @@ public sealed class AllianceYardTests : IDisposable
         _bench.StepUntil(() => MapPlay.Map.CanSelectPoi(mooring));
         MapPlay.Map.SelectPoi(mooring);
         _bench.StepUntil(() => _bench.Shows("CelestialObjectViewerWidget/move") && CanMove());
+        if (isAsked)
+        {
+            _bench.Click("CelestialObjectViewerWidget/move");
+            _bench.StepUntil(() => _bench.Shows("answers/relocate"));
+            _bench.Pass(1);
+        }
+
         _bench.Control("alliance kick");
-        _bench.StepUntil(() => !CanMove(), 5);
+        _bench.StepUntil(() => !CanMove() && !_bench.Shows("answers/relocate"), 5);
 
         bool CanMove() => _bench.Find("CelestialObjectViewerWidget/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }

@@ -52,8 +52,10 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         _relocateButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RelocateCategory, 0);
         _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryRequestHashCode, 0);
         OnClick(_relocateButton, RelocateButtonPressed);
-        OnClick(_cancelButton, CancelButtonPressed);
+        OnClick(_cancelButton, Close);
         OnClick(_retryButton, RequestWhatIsMissing);
+        if (move.IsRelocatingAllianceStarbase)
+            Hear(ref AllianceEvents.OwnAllianceChangedEvent, Close);
         SetLoadingState(DataStatus.Loading);
         // What needn't be asked for can be read from the first picture on.
         if (IsAllKnown())
@@ -196,5 +198,5 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         canvasController.Hide();
     }
 
-    void CancelButtonPressed() => canvasController.Hide();
+    void Close() => canvasController.Hide();
 }
