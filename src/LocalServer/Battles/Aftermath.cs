@@ -19,7 +19,7 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         losers.ForEach(ship => ships.Store(Hurt(ship, battle.Left[ship.Id], time)));
 
         var victors = winners.Count(ship => battle.Left[ship.Id].Hull > 0);
-        var experience = losers.Where(ship => battle.Left[ship.Id].Hull <= 0 && !ships.IsDestroyed(ship)).Sum(levels.WorthOf) / Math.Max(1, victors);
+        var experience = losers.Where(ship => battle.Left[ship.Id] is { Hull: <= 0, Lost: > 0 }).Sum(levels.WorthOf) / Math.Max(1, victors);
         foreach (var ship in winners)
         {
             var hurt = Hurt(ship, battle.Left[ship.Id], time);
@@ -78,10 +78,18 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         }
     }
 
-    // Someone may have refitted the ship in its dock while the station fought.
+    // Someone may have refitted or mended the ship in its dock while the station fought.
     private Ship Hurt(Ship ship, ShipLeft left, DateTime time)
     {
         var figures = specs.Of(ship);
-        return ship with { Damage = Math.Max(0, figures.Hull - left.Hull), ShieldDamage = Math.Max(0, figures.Shield - left.Shield), Changed = time };
+        var damage = left switch
+        {
+            { Hull: > 0 } => Math.Clamp(ship.Damage + left.Lost, 0, figures.Hull - 1),
+            { Lost: > 0 } => figures.Hull,
+
+            // A gun that took no part.
+            _ => ship.Damage,
+        };
+        return ship with { Damage = damage, ShieldDamage = Math.Max(0, figures.Shield - left.Shield), Changed = time };
     }
 }

@@ -58,7 +58,7 @@ internal sealed class Encounters(
         var start = time.AddSeconds(delay);
         var (own, others) = (muster.Of(attackers, time), muster.Of([target], time));
         var course = rules.Fight(own, others, dice);
-        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
+        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => fighter.Left);
         var battle = battles.Add(attacker.Id, target.Id, id => describe(new Battle(id, attacker.Id, target.Id, start, course, left)
         {
             Companions = [.. attackers.Skip(1).Select(static fleet => fleet.Id)], Flags = muster.FlagsOf(attackers, [target]),

@@ -16,6 +16,7 @@ internal sealed class Fighter(Ship ship, ShipFigures figures, long hull, long sh
     public const int CombatStart = 25;
 
     private readonly List<(ClientModifierType Type, double Share, int LastRound)> _effects = [];
+    private readonly long _hullBefore = hull;
 
     public Ship Ship => ship;
 
@@ -28,6 +29,8 @@ internal sealed class Fighter(Ship ship, ShipFigures figures, long hull, long sh
     public IReadOnlyList<ShipBonus> Talents { get; init; } = [];
 
     public bool IsAlive => Hull > 0;
+
+    public ShipLeft Left => new(Hull, Shield, _hullBefore - Hull);
 
     /// <summary>A talent, one's own or an enemy's, helps or hinders the ship.</summary>
     public void Feel(ShipBonus talent, int lastRound)

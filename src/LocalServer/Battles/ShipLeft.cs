@@ -1,3 +1,4 @@
 namespace Orvex.LocalServer.Battles;
 
-internal sealed record ShipLeft(long Hull, long Shield);
+/// <param name="Lost">What the fight took of the hull; less than 0 when the crew has mended more.</param>
+internal sealed record ShipLeft(long Hull, long Shield, long Lost);

@@ -55,11 +55,11 @@ internal sealed class Sieges(
         var garrison = station.Garrison;
         var (own, others, start) = (muster.Of(attackers, time), muster.Of(garrison, time), time.AddSeconds(_delay));
         var course = rules.Fight(own, others, dice);
-        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
+        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => fighter.Left);
         foreach (var wreck in ships.In(garrison[0].Id).Where(gun => !left.ContainsKey(gun.Id)))
         {
             // Guns that are still being mended take part without a shot: a siege always has two sides.
-            left.Add(wreck.Id, new ShipLeft(0, 0));
+            left.Add(wreck.Id, new ShipLeft(0, 0, 0));
         }
 
         var battle = battles.Add(attackers[0].Id, garrison[0].Id, id => describe(new Battle(id, attackers[0].Id, garrison[0].Id, start, course, left)

@@ -46,7 +46,7 @@ internal sealed class Skirmish(
     {
         var (own, others) = (Muster(attacker), Muster(target));
         var course = rules.Fight(own, others, dice);
-        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
+        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => fighter.Left);
         var battle = new Battle(0, attacker.Id, target.Id, clock.Now, course, left);
         journals.Add(battle with { Start = start }, [attacker], [target], [journals.Side(battle, [attacker]), journals.Side(battle, [target])], course.InitiatorWins ? new Dictionary<long, long>(target.Cargo) : []);
     }

@@ -26,7 +26,7 @@ internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock reso
             throw OrderRefused.NotYourFleet();
         }
 
-        // A siege leaves the ships as its course has it, whatever was mended meanwhile.
+        // What comes of a siege is decided already: a ship that it destroys would be mended in vain.
         if (ships.IsOut(fleet) || AreUnderWay(player, fleet) || battles.IsBesieged(player.Id))
         {
             throw OrderRefused.NotNow();

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Profiles;
@@ -329,6 +330,7 @@ public sealed class EncounterTests : GameBench
         var (attacker, session, fleet) = (_player, Session, _fleet);
         await Enter();
         var (owner, defender, docked) = (_player, Session, _fleet);
+        await Control($"give damage 0.5 to {owner}");
 
         Session = session;
         Assert.Equal(13, (await Siege(fleet, owner)).Error.Code);
@@ -339,17 +341,24 @@ public sealed class EncounterTests : GameBench
 
         // Nobody leaves a station that is under attack, or mends ships there.
         Session = defender;
-        await Control($"give damage 0.5 to {owner}");
         Assert.NotNull((await Game("POST fleet/repair", $"{{\"fleet_id\":{docked}}}")).Error);
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.Equal(6, (await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{docked}}}")).Error.Code);
+
+        // A repair that was begun before ends meanwhile, and what it has mended stays so.
+        var repair = new Job { Type = JobType.RepairFleet, RepairFleetParams = new RepairFleetParams { FleetId = docked } };
+        Host.Get<Database>().InTransaction(() => Host.Get<JobBook>().Start(Host.Get<AccountBook>().Find(owner)!, repair, 3));
         Time.Advance(30);
+        var ship = Host.Get<Ships>().In(docked).Single();
+        var half = Host.Get<ShipSpecs>().Of(ship).Hull / 2;
+        Assert.InRange(ship.Damage, 0, half * 0.9);
 
         var held = Json(await Game("POST sync"));
         var header = held[Victory]!.AsArray().Single()!;
         Assert.Equal((0, 1, false, 1), ((int)held["starbase"]!["state"]!, (int)header["battle_type"]!, (bool)header["initiator_wins"]!, (int)header["fleet_summary"]![1]!["fleet_data_type"]!));
         var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
         Assert.Equal((owner, 2), ((string)report["target_id"]!, report["target_fleet_data"]!["ship_ids"]!.AsArray().Count));
+        Assert.Equal(Math.Ceiling(half), (long)report["target_fleet_data"]!["initial_ship_hps"]![1]!);
 
         Session = session;
         var lost = Json(await Game("POST sync"));
