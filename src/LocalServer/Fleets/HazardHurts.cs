@@ -2,13 +2,14 @@ using System;
 using System.Linq;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>The star takes its share of the ships that stay.</summary>
-internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Journals journals, Aftermath aftermath, GamePush push) : IDue
+internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Miners miners, Journals journals, Aftermath aftermath, GamePush push) : IDue
 {
     public void FallDue(Subject subject, DateTime due)
     {
@@ -29,6 +30,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs 
         if (crew.TrueForAll(ships.IsDestroyed))
         {
             crew.ForEach(ship => ships.Store(ship with { IsBurnt = true }));
+            miners.Leave(fleet, due);
             journals.AddLossToHazard(fleet, crew, due);
             aftermath.Rescue(fleet);
             fleets.Remove(fleet, DamageSources.Hazard);

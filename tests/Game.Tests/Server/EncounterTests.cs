@@ -214,21 +214,21 @@ public sealed class EncounterTests : GameBench
         await Enter();
         var (fleets, ships, stock, hazards) = (Host.Get<DeployedFleets>(), Host.Get<Ships>(), Host.Get<ResourceStock>(), Host.Get<Hazards>());
         var player = Host.Get<AccountBook>().Find(_player)!;
-        var (ship, before) = (ships.In(_fleet).Single(), stock.Of(player)[1]);
+        var mine = Host.Get<StarMap>().Systems.Where(star => hazards.DamageAt(star.Id) > 0).SelectMany(star => Host.Get<DockingPoints>().FreeMinesIn(player.Instance, star)).First();
+        var (ship, before) = (ships.In(_fleet).Single(), stock.Of(player).GetValueOrDefault(mine.Resource));
         var figures = Host.Get<ShipSpecs>().Of(ship);
         Host.Get<Database>().InTransaction(() =>
         {
             var fleet = Host.Get<FleetOrders>().Launch(player, _fleet);
-            fleet.System = Host.Get<StarMap>().Systems.First(star => hazards.DamageAt(star.Id) > 0).Id;
-            fleet.Cargo[1] = figures.SafeCargo + 50;
-            fleets.Save(fleet);
+            fleet.System = mine.System;
+            Host.Get<Miners>().Dock(fleet, mine, Now.AddHours(-10));
             ships.Store(ship with { Damage = figures.Hull - 1 });
             hazards.Threaten(fleet, Now);
         });
         Time.Advance(600);
         Assert.Null(fleets.Find(_fleet));
         Assert.NotEqual(0, figures.SafeCargo);
-        Assert.Equal(before + figures.SafeCargo, stock.Of(player)[1]);
+        Assert.Equal(before + figures.SafeCargo, stock.Of(player)[mine.Resource]);
 
         // Its owner reads what destroyed it, until it is mended.
         Assert.Equal(DamageSources.Hazard, await Cause());
