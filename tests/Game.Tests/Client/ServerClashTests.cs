@@ -20,6 +20,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class ServerClashTests : IDisposable
 {
+    private const string Question = "Go over to Halcyon?";
+
     private readonly PlayBench _bench = new("MasterScene");
 
     private static bool IsAtHome => UserProfileManager.Instance.IsLocalUserAtHome();
@@ -166,6 +168,15 @@ public sealed class ServerClashTests : IDisposable
         Return();
     }
 
+    /// <summary>Whoever said yes then paid the way, and was brought home some seconds later.</summary>
+    [Fact]
+    public void NobodyIsAskedAnyMoreWhetherToGoOverWhenTheClashIsNearlyOver()
+    {
+        AskToGoOver(() => _bench.Control("clash end 80"));
+        _bench.PassWithout(() => !_bench.Texts.Contains(Question), 5);
+        _bench.StepUntil(() => !_bench.Texts.Contains(Question), 15);
+    }
+
     /// <summary>A score that doesn't come ends neither the game nor the next question.</summary>
     [Fact]
     public void TheScoreIsAskedForAgain()
@@ -197,22 +208,27 @@ public sealed class ServerClashTests : IDisposable
 
     private void Visit(Action? beforeHeGoes = null)
     {
+        AskToGoOver(beforeHeGoes);
+        _bench.ClickText("YES");
+        _bench.Await(SectionID.ServerTransferProgress);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 60);
+        _bench.ArriveAtHome();
+        Assert.False(IsAtHome);
+    }
+
+    private void AskToGoOver(Action? before = null)
+    {
         _bench.ArriveAtHome();
         _bench.Control("give level 10");
         _bench.Control("give resource 2 1000");
         _bench.Control("clash begin 900");
         _bench.StepUntil(static () => TournamentManager.Instance.IsServerClashEventActive(), 60);
         OpenPage();
-        beforeHeGoes?.Invoke();
+        before?.Invoke();
         _bench.Pass(1);
         _bench.Click("meet/go");
-        _bench.StepUntil(() => _bench.Texts.Contains("Go over to Halcyon?"));
+        _bench.StepUntil(() => _bench.Texts.Contains(Question));
         _bench.Pass(1);
-        _bench.ClickText("YES");
-        _bench.Await(SectionID.ServerTransferProgress);
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login, 60);
-        _bench.ArriveAtHome();
-        Assert.False(IsAtHome);
     }
 
     private void Return()

@@ -191,10 +191,16 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
             MessageBox.Show(MessageBoxContext.Message(Text("fight_title"), Text("fight")));
         else if (!IsAtHome)
             MessageBox.Show(MessageBoxContext.Question(Text("home_ask_title"), Text("home_ask"), TransferHome));
-        else if ((schedule.EndTime - DateTimeUtils.UtcNow).TotalSeconds < TournamentManager.Instance.ServerClashEndTransferBlockTime)
+        else if (IsLate())
             MessageBox.Show(MessageBoxContext.Message(Text("late_title"), Text("late")));
         else
-            MessageBox.Show(MessageBoxContext.Question(Text("visit_title", ServerTransferManager.NameOf((uint)_rivalInstanceId)), DescribeWay(), () => TransferOut(clash)));
+        {
+            var question = MessageBoxContext.Question(Text("visit_title", ServerTransferManager.NameOf((uint)_rivalInstanceId)), DescribeWay(), () => TransferOut(clash));
+            question.IsStillTrue = () => !IsLate();
+            MessageBox.Show(question);
+        }
+
+        bool IsLate() => (schedule.EndTime - DateTimeUtils.UtcNow).TotalSeconds < TournamentManager.Instance.ServerClashEndTransferBlockTime;
     }
 
     LocaleTextContext DescribeWay() => Price is { } price && CostOf(price) is { } cost
