@@ -48,17 +48,18 @@ internal sealed class Till
     private readonly Presents _presents;
     private readonly AllianceBook _alliances;
     private readonly Roster _roster;
+    private readonly EventBook _events;
 
     /// <summary>The prices that each player has seen last. An order doesn't say which price it means.</summary>
     private readonly Dictionary<(string Player, long Offer), IReadOnlyList<(uint Quantity, long Resource, long Amount)>> _seenPrices = [];
 
     public Till(
         Database database, ServerClock clock, Offers offers, ResourceStock stock, Rewards rewards, Chests chests, Standings standings, StarbaseModules modules, LoyaltyTiers loyalty,
-        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents, AllianceBook alliances, Roster roster)
+        UnlockedResearch research, MissionLog missions, Notices notices, Milestones milestones, ProfileBook profiles, Presents presents, AllianceBook alliances, Roster roster, EventBook events)
     {
         (_database, _clock, _offers, _stock, _rewards, _chests) = (database, clock, offers, stock, rewards, chests);
         (_standings, _modules, _loyalty, _research, _missions, _notices, _milestones, _profiles) = (standings, modules, loyalty, research, missions, notices, milestones, profiles);
-        (_presents, _alliances, _roster) = (presents, alliances, roster);
+        (_presents, _alliances, _roster, _events) = (presents, alliances, roster, events);
         _database.Table("bought_offer (player text, offer int, count int, since text, primary key (player, offer)) without rowid");
     }
 
@@ -121,11 +122,12 @@ internal sealed class Till
         && (offer.Until is "" || _milestones.Reached(player, offer.Until) == null)
         && !_offers.All.Any(better => better.InsteadOf == offer.Id && SupplyOf(player, better) != null);
 
-    /// <summary>Nobody learns a lesson or gets a mission twice, or pays for officers who can't rise any more.</summary>
+    /// <summary>Nobody learns a lesson or gets a mission twice, or pays for officers who can't rise any more, or for the pass of a season that they have.</summary>
     private bool IsOfUse(Player player, Find good) => good.Type switch
     {
         InventoryItemType.InventoryMissionAccess => _missions.Find(player, good.Id) == null,
         InventoryItemType.InventoryOfficerShard => _roster.LackedBy(player).GetValueOrDefault(good.Id) > 0,
+        InventoryItemType.InventoryResource when _events.All.Any(plan => plan.Pass == good.Id) => _stock.Of(player).GetValueOrDefault(good.Id) == 0,
         _ => _research.IsOfUse(player, good),
     };
 

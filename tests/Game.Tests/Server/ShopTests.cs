@@ -36,7 +36,7 @@ public sealed class ShopTests : GameBench
     private const long Lumerac = 1;
 
     // Offers.
-    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004, FreeBoost = 2101, ForNewcomers = 1109, TwoADay = 1103, LoyaltyGift = 23002;
+    private const long FreeCrate = 1001, Crates = 1003, Vaults = 1004, Gift = 1107, Weekend = 2051, Mail = 1105, DailyMail = 1106, KarskLesson = 5111, Recipe = 8101, BetterRecipe = 8102, FairRecipe = 8131, FileOffer = 2604, WelcomeCrate = 9611, Loose = 2004, FreeBoost = 2101, ForNewcomers = 1109, TwoADay = 1103, LoyaltyGift = 23002, BorderSeal = 9513;
 
     private const long File = 9401;
 
@@ -217,6 +217,17 @@ public sealed class ShopTests : GameBench
         // Whatever is sold by any number isn't sold by none.
         await Control("give module 0 3");
         Assert.Equal(OddQuantity, await Order(Loose, 0));
+    }
+
+    /// <summary>The last season took it only from those who had earned something in it.</summary>
+    [Fact]
+    public async Task WhoStillHasTheSealOfASeasonIsSoldNoOther()
+    {
+        await SignIn();
+        await Control("give resource 1 1000");
+        Assert.Equal(Fine, await Order(BorderSeal));
+        Time.Advance(28.0 * 24 * 3600);
+        Assert.Equal(Gone, await Order(BorderSeal));
     }
 
     [Fact]
