@@ -25,6 +25,9 @@ internal sealed record Course(
     /// <summary>Given back when the fleet doesn't leave after all.</summary>
     public Dictionary<long, long> Paid { get; init; } = [];
 
+    /// <summary>Whether it was ordered to harm a player. The client doesn't know all fleets, and asks nobody to buy a truce then.</summary>
+    public bool IsWar { get; init; }
+
     /// <summary>A warp that ended before its aim.</summary>
     public bool WasStopped { get; init; }
 
@@ -79,6 +82,9 @@ internal sealed record Course(
         ["start_time"] = WireTime.Write(Enters),
         ["duration"] = (float)(Arrives - Enters).TotalSeconds,
         ["action"] = (int)(WasStopped ? CourseAction.StopWarp : CourseAction.None),
-        ["attributes"] = new JsonObject { ["ta"] = ((int)Wish).ToString(CultureInfo.InvariantCulture), ["taid"] = Subject is "" ? "0" : Subject },
+        ["attributes"] = new JsonObject
+        {
+            ["ta"] = ((int)Wish).ToString(CultureInfo.InvariantCulture), ["taid"] = Subject is "" ? "0" : Subject, ["war"] = IsWar ? "1" : "0",
+        },
     };
 }

@@ -320,7 +320,7 @@ internal sealed class FleetOrders(
     private void SetOff(FleetInSpace fleet, Course course, DateTime now)
     {
         fleet.Position = course.Start;
-        fleet.Course = course;
+        fleet.Course = course with { IsWar = truces.IsWar(fleet, course.Wish, course.Subject) };
         fleet.State = course.StateAt(now);
         fleets.Save(fleet);
         warnings.Follow(fleet);

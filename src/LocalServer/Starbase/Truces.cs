@@ -66,14 +66,8 @@ internal sealed class Truces(
         }
     }
 
-    /// <summary>Whether a fleet besieges somebody, is on the way to do harm, or waits for others who will do so with it.</summary>
-    private bool IsAtWar(FleetInSpace fleet) => battles.Besieges(fleet.Id) || armadas.Find(armadas.Of(fleet.Id)) is { Kind: not ArmadaTargetType.Fleet }
-        || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject));
-
-    private static long Id(string subject) => long.Parse(subject, CultureInfo.InvariantCulture);
-
     /// <summary>Whether the order harms a player, also one whom the server plays.</summary>
-    private bool IsWar(FleetInSpace fleet, TargetAction wish, string subject) => wish switch
+    public bool IsWar(FleetInSpace fleet, TargetAction wish, string subject) => wish switch
     {
         TargetAction.AttackStation => true,
         TargetAction.ArmadaAttackJoin => armadas.Find(Id(subject)) is { Kind: not ArmadaTargetType.Fleet },
@@ -81,6 +75,12 @@ internal sealed class Truces(
         TargetAction.Capture => dockingPoints.TryFind(fleet.Instance, Id(subject)) is { IsFree: false } point && point.Owner != fleet.Owner,
         _ => false,
     };
+
+    /// <summary>Whether a fleet besieges somebody, is on the way to do harm, or waits for others who will do so with it.</summary>
+    private bool IsAtWar(FleetInSpace fleet) => battles.Besieges(fleet.Id) || armadas.Find(armadas.Of(fleet.Id)) is { Kind: not ArmadaTargetType.Fleet }
+        || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject));
+
+    private static long Id(string subject) => long.Parse(subject, CultureInfo.InvariantCulture);
 
     /// <summary>Some hostiles are worth so much that attacking them counts as war.</summary>
     private bool IsProvocation(TargetAction wish, string subject) =>

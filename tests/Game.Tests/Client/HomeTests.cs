@@ -1,9 +1,13 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.CameraController;
@@ -16,12 +20,14 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using ServerMessages = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -225,6 +231,41 @@ public sealed class HomeTests : IDisposable
         Buy(312);
         _bench.StepUntil(() => _bench.Texts.Contains("There are no truces in contested territories."));
         Assert.DoesNotContain("Spend Lumerac?", _bench.Texts);
+    }
+
+    /// <summary>Whatever the map shows meanwhile: it forgets the fleets of other stars.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseFleetIsOutToFightAPlayerIsSoldNoTruce(bool besieges)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give resource 1 1000");
+        var server = _bench.Server;
+        var (stations, orders, ships) = (server.Get<Starbases>(), server.Get<FleetOrders>(), server.Get<Ships>());
+        _bench.ActElsewhere(player =>
+        {
+            var (home, fleet) = (stations.HomeSystem(player), ships.FleetsOf(player)[0]);
+            var (neighbour, way) = server.Get<AccountBook>().All()
+                .Where(other => other.IsPlayedByServer && other.Instance == player.Instance && stations.HomeSystem(other) != home && server.Get<PvpBands>().MayAttack(player, other, null))
+                .Select(other => (other, Way: server.Get<Navigator>().FindWay(home, stations.HomeSystem(other), server.Get<ShipSpecs>().Of(ships.In(fleet)[0]).WarpRange)))
+                .First(static other => other.Way != null);
+            var attacker = orders.Launch(player, fleet);
+            if (besieges)
+            {
+                (attacker.System, attacker.Position) = (way![^1], stations.PositionOf(neighbour));
+                server.Get<Sieges>().Begin([attacker], server.Get<Strongholds>().Of(neighbour), server.Get<ServerClock>().Now, static battle => battle);
+                return;
+            }
+
+            var target = orders.Launch(neighbour, ships.FleetsOf(neighbour)[0]);
+            orders.Send(player, fleet, way!, way![^1], target.Position, ServerMessages.TargetAction.Attack, target.Id.ToString(CultureInfo.InvariantCulture));
+        });
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets()[0].IsDeployed);
+        Buy(312);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        Assert.Contains(_bench.Texts, static text => text.Contains("or a fleet of yours is out to attack a player", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public partial class Course
 {
     const string TargetActionKey = "ta";
     const string TargetActionIdKey = "taid";
+    const string IsWarKey = "war";
 
     static readonly TimeSpan NotSet = TimeSpan.MinValue;
 
@@ -64,6 +65,9 @@ public partial class Course
             return _targetActionId ?? -1;
         }
     }
+
+    /// <summary>Whether the fleet is out to harm a player.</summary>
+    public bool IsWar => TryGetAttribute(IsWarKey, out var text) && text == "1";
 
     // Made once: a change of the numbers doesn't show in them.
     public Slot StartPosition => _startPosition ??= new Slot { X = startX, Y = startY };

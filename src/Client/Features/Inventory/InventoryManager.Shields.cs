@@ -71,9 +71,9 @@ public partial class InventoryManager
 
     /// <summary>The server refuses a truce for the same.</summary>
     static bool IsOutToFightAPlayer(FleetDeployedData fleet) => fleet.ActiveArmadaAttack is { Target.Type: not ArmadaTargetType.Fleet }
-        || fleet.ActiveCourse is { } course && (course.TargetAction is TargetAction.AttackStation or TargetAction.Capture
-        || course.TargetAction == TargetAction.Attack && course.TargetDeployedFleetId is { } target
-        && DeploymentManager.Instance.GetDeployedFleet(target) is { FleetType: DeployedFleetType.Player });
+        || fleet.ActiveCourse?.Course is { IsWar: true }
+        // Whoever names no opponent attacks a station.
+        || fleet is { CurrentlyBattling: true, DeployedFleet.ClientBattleOpponentFleetId: null };
 
     /// <summary>While servers are at war no shield holds in systems of that level.</summary>
     public bool IsPeaceShieldSuspended(out long level) => IsPeaceShieldSuspended(Station.GetStarbaseAddress(), out level);
