@@ -17,6 +17,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PushNotifications;
@@ -363,15 +364,7 @@ public sealed class JobPanelTests : IDisposable
     [Fact]
     public void WhoOwnsPackagesOfAllThatWorkLacksOpensOneAfterTheOther()
     {
-        const int Ironvar = 2, Crovanite = 3;
-        _bench.ArriveAtHome();
-        foreach (var gift in new[] { $"module {Operations} 5", $"module {Warehouse} 4", "resource 301 1", "resource 302 1" })
-            _bench.Control("give " + gift);
-        _bench.Restart("MasterScene");
-        _bench.ArriveAtHome();
-        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [Ironvar] = ShopPlay.Owned(Ironvar), [Crovanite] = ShopPlay.Owned(Crovanite) }));
-        _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0 && ShopPlay.Owned(Crovanite) == 0);
-        _bench.Pass(1);
+        BeginWithoutMaterials("resource 301 1", "resource 302 1");
         Upgrade(Warehouse, "Warehouse");
         for (var opened = 1; opened <= 2; opened++)
         {
@@ -383,6 +376,47 @@ public sealed class JobPanelTests : IDisposable
         }
 
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null, 5);
+    }
+
+    /// <summary>The Ironvar, of which they have packages, was sold first.</summary>
+    [Fact]
+    public void WhoCanBuyOnlyOneOfTheThingsThatWorkLacksIsSoldNone()
+    {
+        const int CrovaniteFreight = 302;
+        BeginWithoutMaterials("resource 301 1", "resource 1 1000");
+        Spend(CrovaniteFreight, ShopPlay.Owned(CrovaniteFreight));
+        Upgrade(Warehouse, "Warehouse");
+        _bench.StepUntil(() => _bench.Shows("way/use"), 5);
+        var lumerac = Scenes.FindAll<InventoryUseRowWidget>().First(static row => row.Context is { IsLumeracUse: true });
+        Spend(ShopPlay.Lumerac, ShopPlay.Owned(ShopPlay.Lumerac) - lumerac.Context!.InstantCost!.Amount);
+        _bench.Pass(1);
+        _bench.Click(lumerac.SceneObject.Find("use")!);
+        _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+        _bench.Pass(1);
+        _bench.Click("answers/green");
+        _bench.StepUntil(() => _bench.Texts.Contains("Not enough Lumerac") || _bench.Asked("buy_resources") > 0, 5);
+        Assert.Equal(0, _bench.Asked("buy_resources"));
+    }
+
+    /// <summary>All that an upgrade of the warehouse takes comes out of the gifts.</summary>
+    private void BeginWithoutMaterials(params string[] gifts)
+    {
+        const int Ironvar = 2, Crovanite = 3;
+        _bench.ArriveAtHome();
+        foreach (var gift in (string[])[$"module {Operations} 5", $"module {Warehouse} 4", .. gifts])
+            _bench.Control("give " + gift);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Spend(Ironvar, ShopPlay.Owned(Ironvar));
+        Spend(Crovanite, ShopPlay.Owned(Crovanite));
+        _bench.Pass(1);
+    }
+
+    private void Spend(long resource, long amount)
+    {
+        var left = ShopPlay.Owned(resource) - amount;
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [resource] = amount }));
+        _bench.StepUntil(() => ShopPlay.Owned(resource) == left);
     }
 
     /// <summary>The warehouse waits for a worker, and the player looks at what would free one.</summary>

@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Resources;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -118,6 +120,33 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Level 2"));
 
         bool IsSeatWanted() => _bench.Find("wanted").GetComponent<CanvasGroup>()!.Alpha > 0.5f;
+    }
+
+    /// <summary>They were sold the Ironvar first, of which they have a package.</summary>
+    [Fact]
+    public void WhoLacksFieldNotesForALessonReadsThatBeforeAnythingIsBought()
+    {
+        const int Ironvar = 2, FieldNotes = 411;
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "officer kolm", "resource 301 1", "resource 1 1000" })
+            _bench.Control("give " + gift);
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [Ironvar] = ShopPlay.Owned(Ironvar), [FieldNotes] = ShopPlay.Owned(FieldNotes) }));
+        _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0 && ShopPlay.Owned(FieldNotes) == 0);
+        _bench.Go(SectionID.Drevaner_Management);
+        _bench.Pass(1);
+        _bench.Click("others/patron/about");
+        _bench.Await(SectionID.Drevaner_Showcase);
+        _bench.Pass(1);
+        _bench.ClickText("SKILLS");
+        _bench.Await(SectionID.Drevaner_SkillTrees);
+        _bench.StepUntil(() => _bench.Texts.Contains("Battle Drill"));
+        _bench.Pass(1);
+        _bench.ClickText("Battle Drill");
+        _bench.StepUntil(() => _bench.Texts.Contains("TEACH"));
+        _bench.Pass(1);
+        _bench.ClickText("TEACH");
+        _bench.StepUntil(() => _bench.Shows("NonConvertibleResourceViewController/dim") || _bench.Shows("way/use"), 5);
+        Assert.False(_bench.Shows("way/use"));
     }
 
     [Fact]

@@ -185,22 +185,25 @@ public class CostHelperUtility(IActionHandler handler)
         [.. costs.GroupBy(static cost => cost.Cost.ID).Select(static same => same.Aggregate(static (sum, cost) => new ResourceCostData(sum.Cost + cost.Cost, sum.Owned)))];
 
     /// <summary>Offers to unpack batches of what is missing, beginning with what is missing most.</summary>
+    /// <returns>False also when something else would still be missing then.</returns>
     public static bool ShowResourceBatchPopup(IList<ResourceCostData> costs, Action? retry)
     {
+        var resources = _resourcesServiceCached.Required;
         IList<ResourceData>? shortfalls = null;
-        if (!_resourcesServiceCached.Required.TryGetCostShortfalls(costs, ref shortfalls))
+        if (!resources.TryGetCostShortfalls(costs, ref shortfalls) || resources.GetMainHardCurrency() is not { } owned)
             return false;
 
-        foreach (var missing in shortfalls!.Order(new CompareResourcesForBatch()))
-        {
-            if (!Inventory.DoesResourceHaveOwnedBatches(missing) || costs.FirstOrDefault(cost => cost.Cost.ID == missing.ID) is not { } line)
-                continue;
+        var missing = shortfalls!.ToLookup(Inventory.DoesResourceHaveOwnedBatches);
+        if (missing[true].Order(new CompareResourcesForBatch()).FirstOrDefault() is not { } most)
+            return false;
 
-            Inventory.ShowResourceBatchPopup(line.Cost, ActionType.Claim, costs.FirstOrDefault(static cost => cost.SubType == ResourceSubtype.Hard), (_, _) => retry?.Invoke());
-            return true;
-        }
+        // The rest is bought afterwards. Who can't do that should read it before anything is opened or bought.
+        MutableResourceData? kept = new(owned.Spec, costs.Where(cost => cost.Cost.ID == owned.ID).Sum(static cost => cost.Cost.Amount));
+        if (resources.TryConvertToCurrency([.. missing[false]], owned.Spec, ref kept, out _) != ResourcesService.CurrencyConversionResult.Success || kept!.Amount > owned.Amount)
+            return false;
 
-        return false;
+        Inventory.ShowResourceBatchPopup(costs.First(cost => cost.Cost.ID == most.ID).Cost, ActionType.Claim, new ResourceCostData(kept, owned), (_, _) => retry?.Invoke());
+        return true;
     }
 
     /// <summary>Nothing is missing but what money buys.</summary>
