@@ -428,6 +428,20 @@ public sealed class AwayTeamTests : IDisposable
         }
     }
 
+    /// <summary>It said that all were out, beside the card of those who are back.</summary>
+    [Fact]
+    public void WhatKeepsOtherTasksAwayIsATeamThatWaitsToBeHeard()
+    {
+        GetReady();
+        var first = Send(Ferrow);
+        Send(Sand);
+        Send(Oakes);
+        BringBack(first);
+        OpenTasks();
+        _bench.PointAt("foot/refresh");
+        _bench.StepUntil(() => _bench.Texts.Contains("First hear out the team that is back."), 5);
+    }
+
     /// <summary>The question was whether to hurry them.</summary>
     [Fact]
     public void WhoComesBackWhileThePlayerThinksAboutItIsHeard()

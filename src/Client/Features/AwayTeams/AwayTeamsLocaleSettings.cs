@@ -32,6 +32,7 @@ public class AwayTeamsLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext StartNewAssignmentTitleContext = Text("title_choose");
     [Stored] public LocaleTextContext NoRefreshTooltipEmptyList = Text("refresh_nothing");
     [Stored] public LocaleTextContext NoRefreshTooltipAllInProgress = Text("refresh_all_away");
+    [Stored] public LocaleTextContext NoRefreshTooltipTeamIsBack = Text("refresh_back");
 
     [Stored] public LocaleTextContext HyperLinkPopupTitleContext = Text("about_title");
     [Stored] public LocaleTextContext HyperLinkPopupDescriptionContext = Text("about_list");

@@ -82,7 +82,9 @@ public class AwayTeamsAssignmentListViewController : ViewController<MissionConte
         var canRefresh = context is { ManualRefreshAvailable: true, RefreshCost: not null };
         _refreshAssignmentsButton.OverrideInteractable(canRefresh);
         _refreshAssignmentsTooltip.IsInteractable = !canRefresh;
-        _refreshAssignmentsTooltip.Description = context.HasAnyAssignment ? _awayTeamsLocaleSettings.NoRefreshTooltipAllInProgress : _awayTeamsLocaleSettings.NoRefreshTooltipEmptyList;
+        _refreshAssignmentsTooltip.Description = !context.HasAnyAssignment ? _awayTeamsLocaleSettings.NoRefreshTooltipEmptyList
+            : context.AllAssignmentsInProgress ? _awayTeamsLocaleSettings.NoRefreshTooltipAllInProgress
+            : _awayTeamsLocaleSettings.NoRefreshTooltipTeamIsBack;
     }
 
     void OnRefreshClicked()
