@@ -136,17 +136,19 @@ public sealed class CrateTests : IDisposable
         Crates.Offer(Crates.Supply);
         ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(Truce, 1)]], true);
         _bench.Await(SectionID.Shop_Summary);
-        foreach (var words in (string[])["CALL TRUCE", "VIEW"])
-        {
-            _bench.Pass(2);
-            _bench.Click(Scenes.FindAny<InventoryTooltipTriggerWidget>()!.SceneObject);
-            _bench.StepUntil(() => _bench.Shows("order/do"));
-            _bench.Pass(0.5f);
-            Assert.Equal(words, _bench.TextOf("order/do"));
-            _bench.Click("order/do");
-        }
+        UseFirstThing("CALL TRUCE");
+        UseFirstThing("VIEW");
+        _bench.Await(SectionID.InventoryList);
+    }
 
-        _bench.StepUntil(() => _bench.Texts.Contains("Leave the crates?"));
+    private void UseFirstThing(string words)
+    {
+        _bench.Pass(2);
+        _bench.Click(Scenes.FindAny<InventoryTooltipTriggerWidget>()!.SceneObject);
+        _bench.StepUntil(() => _bench.Shows("order/do"));
+        _bench.Pass(0.5f);
+        Assert.Equal(words, _bench.TextOf("order/do"));
+        _bench.Click("order/do");
     }
 
     [Fact]

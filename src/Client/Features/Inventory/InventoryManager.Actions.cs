@@ -60,7 +60,7 @@ public partial class InventoryManager
                 UseConsumable(item, type, index, costs, behaviourMask);
                 break;
             case InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard:
-                ShowOfficer(item);
+                LeaveChestSummary(() => SectionID.OfficerShowcase.Enter(item.Officer));
                 break;
             case InventoryItemType.InventoryResourceBatch when type == ActionType.Purchase:
                 CostUtility.Pay(item, type, index, costs, behaviourMask, () => UnpackResourceBatch(item, Math.Max(1, index)));
@@ -237,24 +237,21 @@ public partial class InventoryManager
         _inventoryServiceCache.Required.OpenChestAndGetContent(chests, new SemaphoreCallbackContainer<OpenedChestsContent>(OnOpenLootChestSuccess, OnOpenLootChestFailure, OpenChestsCategory, 0));
     }
 
-    void ShowOfficer(InventoryItem item)
-    {
-        if (!SectionID.Shop_Summary.IsCurrent || !ShopSceneManager.Instance.HasClosedCrates)
-            Go();
-        else
-            WarnBeforeLeavingChestSummary(Go);
-
-        void Go() => SectionID.OfficerShowcase.Enter(item.Officer);
-    }
-
     bool IsHeldByChestSummary(InventoryItem item)
     {
         if (item.WasUsedFromChestSummary)
-            WarnBeforeLeavingChestSummary(() => SectionID.InventoryList.Enter(item));
+            LeaveChestSummary(() => SectionID.InventoryList.Enter(item));
         return item.WasUsedFromChestSummary;
     }
 
-    void WarnBeforeLeavingChestSummary(Action leave) => _localeSettings!.LeaveChestSummaryWarningMessageContext.Ask(leave);
+    /// <summary>Asks first while crates are still closed.</summary>
+    void LeaveChestSummary(Action leave)
+    {
+        if (SectionID.Shop_Summary.IsCurrent && ShopSceneManager.Instance.HasClosedCrates)
+            _localeSettings!.LeaveChestSummaryWarningMessageContext.Ask(leave);
+        else
+            leave();
+    }
 
     /// <summary>What the player has none of, and can't buy on the spot, is in the shop.</summary>
     bool IsSoldOut(InventoryItem item)
