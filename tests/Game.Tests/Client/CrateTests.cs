@@ -141,6 +141,29 @@ public sealed class CrateTests : IDisposable
         _bench.Await(SectionID.InventoryList);
     }
 
+    /// <summary>The player is asked first, and it was offered again afterwards.</summary>
+    [Fact]
+    public void ABoostThatLengthensAnotherFromTheListLeadsToTheInventoryNext()
+    {
+        const long Boost = 1, Place = 1101;
+        _bench.ArriveAtHome();
+        _bench.Control($"give boost {Boost} 2");
+        _bench.ActElsewhere(player => _bench.Server.Get<Boosts>().Use(player, Boost, Place));
+        _bench.Pass(2);
+        Crates.Offer(Crates.Supply);
+        ShopSceneManager.Instance.TriggerOpenSectionChange([[new InventoryItem(OrvexApp.Service<SpecService>().GetConsumableSpec(Boost)!, 1, false)]], true);
+        _bench.Await(SectionID.Shop_Summary);
+        UseFirstThing("USE");
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.Pass(1);
+        _bench.ClickText("CONFIRM");
+        _bench.Await(SectionID.Consumables);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Shop_Summary);
+        UseFirstThing("VIEW");
+    }
+
     private void UseFirstThing(string words)
     {
         _bench.Pass(2);

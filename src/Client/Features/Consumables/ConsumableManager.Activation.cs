@@ -23,7 +23,8 @@ public partial class ConsumableManager
     }
 
     /// <param name="slot">Null for a boost that needs none.</param>
-    public void ActivateConsumable(ConsumableSpec consumable, EntitySlot? slot)
+    /// <param name="ordered">The player has said yes to all that was asked.</param>
+    public void ActivateConsumable(ConsumableSpec consumable, EntitySlot? slot, Action? ordered = null)
     {
         if (SemaphoreManager.IsActive(ActivateCategory))
             return;
@@ -31,6 +32,7 @@ public partial class ConsumableManager
         if (!consumable.RequiresSlot)
         {
             _consumableServiceCache.Required.RequestActivateConsumable(consumable, Locked(null));
+            ordered?.Invoke();
             return;
         }
 
@@ -48,29 +50,30 @@ public partial class ConsumableManager
 
         var isWarned = FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
         if (isWarned)
-            _localeSettings.ConsumableRedeployWarningMessageBoxContext.Ask(() => ActivateConsumableInSlotInternal(consumable, slot));
+            _localeSettings.ConsumableRedeployWarningMessageBoxContext.Ask(() => ActivateConsumableInSlotInternal(consumable, slot, ordered));
         else
-            ActivateConsumableInSlotInternal(consumable, slot);
+            ActivateConsumableInSlotInternal(consumable, slot, ordered);
     }
 
     static CallbackContainer<bool> Locked(OnSuccess<bool>? onSuccess) => new SemaphoreCallbackContainer<bool>(onSuccess, null, ActivateCategory, 0);
 
-    void ActivateConsumableInSlotInternal(ConsumableSpec consumable, EntitySlot slot)
+    void ActivateConsumableInSlotInternal(ConsumableSpec consumable, EntitySlot slot, Action? ordered)
     {
         if (!IsConsumableSlotActive(slot, out var held))
-            Send(consumable, slot);
+            Send(consumable, slot, ordered);
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
         {
             question.IsStillTrue = () => MayReplace(consumable);
-            question.Ask(() => Send(consumable, slot));
+            question.Ask(() => Send(consumable, slot, ordered));
         }
     }
 
     static bool MayReplace(ConsumableSpec consumable) => consumable.TargetType != EntityType.Alliance || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
 
-    void Send(ConsumableSpec consumable, EntitySlot slot)
+    void Send(ConsumableSpec consumable, EntitySlot slot, Action? ordered)
     {
         _consumableServiceCache.Required.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? _ => TellAlliance() : null));
+        ordered?.Invoke();
         if (!SectionID.Consumables.IsCurrent)
             ConsumablesSectionContext.Open(consumable.TargetType, slot.Id);
     }

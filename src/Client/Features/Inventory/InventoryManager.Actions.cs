@@ -160,11 +160,7 @@ public partial class InventoryManager
 
         if (!spec.RequiresSlot)
         {
-            Pay(() =>
-            {
-                MarkUseFromChestSummary(item);
-                consumables.ActivateConsumable(spec, null);
-            });
+            Pay(null);
             return;
         }
 
@@ -176,17 +172,13 @@ public partial class InventoryManager
 
         if (consumables.IsConsumableActiveInSlot(spec, out var slot))
         {
-            Pay(() => consumables.ActivateConsumable(spec, slot));
+            Pay(slot);
             return;
         }
 
         if (consumables.TryGetAvailableSlotForConsumable(spec, out var available, out var unavailable))
         {
-            Pay(() =>
-            {
-                MarkUseFromChestSummary(item);
-                consumables.ActivateConsumable(spec, available);
-            });
+            Pay(available);
         }
         else if (unavailable == null)
         {
@@ -197,7 +189,8 @@ public partial class InventoryManager
             ConsumablesSectionContext.Open(spec.TargetType, unavailable.Id);
         }
 
-        void Pay(Action activate) => CostUtility.Pay(item, type, index, costs, behaviourMask, activate);
+        void Pay(EntitySlot? place) => CostUtility.Pay(item, type, index, costs, behaviourMask,
+            () => consumables.ActivateConsumable(spec, place, () => MarkUseFromChestSummary(item)));
     }
 
     /// <summary>The things that a chest has just brought are listed there, but don't belong to the player yet.</summary>
