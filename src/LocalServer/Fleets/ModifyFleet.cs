@@ -22,10 +22,15 @@ internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, Bat
             throw HomeRefused.Unknown();
         }
 
-        // Who defends the station is settled when the siege begins.
-        if (ships.IsOut(fleet) || battles.IsBesieged(player.Id))
+        if (ships.IsOut(fleet))
         {
             throw HomeRefused.InUse();
+        }
+
+        // Who defends the station is settled when the siege begins.
+        if (battles.IsBesieged(player.Id))
+        {
+            throw HomeRefused.UnderAttack();
         }
 
         var (wanted, there) = (layout.Select(id => ships.AtHome(player, id)).ToList(), ships.In(fleet));

@@ -144,9 +144,14 @@ internal sealed class TechSlots(
     /// <summary>A hull that is held together by a tech would break without it.</summary>
     private void CheckFree(Player player, Ship ship)
     {
-        if (ships.IsOut(ship.Fleet) || battles.IsBesieged(player.Id))
+        if (ships.IsOut(ship.Fleet))
         {
             throw HomeRefused.InUse();
+        }
+
+        if (battles.IsBesieged(player.Id))
+        {
+            throw HomeRefused.UnderAttack();
         }
 
         if (ship.Damage > 0)

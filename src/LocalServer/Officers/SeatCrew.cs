@@ -29,9 +29,14 @@ internal sealed class SeatCrew(World world, Roster roster, Training training, Sh
             throw HomeRefused.Unknown();
         }
 
+        if (battles.IsBesieged(player.Id))
+        {
+            throw HomeRefused.UnderAttack();
+        }
+
         // Who gains or loses somebody: a hull that is held together by its crew would break without them.
         var concerned = officers.Select(officer => officer.Fleet).Where(other => other != 0).Append(fleet).Distinct().ToList();
-        if (battles.IsBesieged(player.Id) || concerned.Exists(other => ships.IsOut(other) || ships.In(other).Exists(ship => ship.Damage > 0)))
+        if (concerned.Exists(other => ships.IsOut(other) || ships.In(other).Exists(ship => ship.Damage > 0)))
         {
             throw HomeRefused.InUse();
         }

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Officers;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -333,6 +334,30 @@ public sealed class CrewTests : IDisposable
         }
 
         Assert.Equal(Pike, OfficerManager.Instance.GetOfficerSectionContext(false).CurrentInventoryItem?.RefId);
+    }
+
+    /// <summary>Without a captain a ship defends it, too, and "This is in use." was all that was said.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoCantTakeASeatAsTheStationIsUnderAttackReadsThatItIs(bool hasCaptain)
+    {
+        _bench.Control("give level 20");
+        Hire(Sand);
+        if (!hasCaptain)
+        {
+            _bench.Expect("Confirmation error");
+            _bench.ActElsewhere(_ => _bench.Server.Get<Roster>().Clear(Fleet.ID));
+            _bench.StepUntil(static () => Fleet.Captain == null);
+        }
+
+        _bench.Control("raid station");
+        OpenFromDock();
+        Seat(Sand, "crew/captain");
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetLocalUserStarbase() is { State: StarbaseState.BATTLING }, 600);
+        _bench.Pass(1);
+        _bench.Click("foot/confirm");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your station is under attack."), 3);
     }
 
     private void Hire(params long[] officers)

@@ -601,14 +601,38 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Chosen.Poi == id, 5);
     }
 
+    /// <summary>All fleets are at home then, and the player was told to call them there.</summary>
     [Fact]
-    public void WhoWaitsUntilTheStationMayMoveAgainCanMoveIt()
+    public void WhoWantsToMoveAStationThatIsUnderAttackReadsThatItIs()
+    {
+        var (planet, station) = (FindAnotherHome(), OrvexApp.Service<StarbaseService>().GetLocalUserStarbase());
+        _bench.Control("raid station");
+        _bench.StepUntil(() => station.State == StarbaseState.BATTLING, 600);
+
+        // A new one stays where it is for an hour.
+        station.LastRelocation = DateTimeUtils.UtcNow.AddHours(-1);
+        _bench.Tap(POI.Get(planet)!);
+        _bench.StepUntil(() => _bench.Shows("orders/move"));
+        _bench.Pass(1);
+        _bench.Click("orders/move");
+        _bench.StepUntil(() => _bench.Texts.Contains("Your station is under attack."), 3);
+    }
+
+    /// <summary>A planet of another star, where the player's station could be.</summary>
+    private long FindAnotherHome()
     {
         _bench.Control("give level 20");
         var (star, planet) = _bench.Server.Get<StarMap>().Systems.Where(static star => star.Id != Home && star.Level < 20)
             .SelectMany(static star => star.Bodies.Where(static body => body.Kind == Body.PlayerContainer).Select(body => (star.Id, body.Id))).First();
         Explore(star);
         _bench.BringIntoView(POI.Get(planet)!);
+        return planet;
+    }
+
+    [Fact]
+    public void WhoWaitsUntilTheStationMayMoveAgainCanMoveIt()
+    {
+        var planet = FindAnotherHome();
         var stations = OrvexApp.Service<StarbaseService>();
         stations.GetLocalUserStarbase().LastRelocation = DateTimeUtils.UtcNow.AddSeconds(20) - stations.GetRelocationCooldown();
         _bench.Tap(POI.Get(planet)!);

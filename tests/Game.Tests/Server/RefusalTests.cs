@@ -67,7 +67,7 @@ public sealed class RefusalTests : GameBench
             ("no greeting at all", Session, "hailing_frequencies/send", new() { ["target_id"] = good, ["hf_id"] = 1101 }, "11 fleet_orders"),
             ("out with a ship that is being promoted", Session, "deployment/deploy_fleet", new() { ["fleet_id"] = first }, "12 fleet_orders"),
             ("a ship more than the hangar holds", Session, "fleet/build", new() { ["hull_id"] = 1, ["instant"] = true }, "11 home"),
-            ("a defender into the hangar", defender, "fleet/modify_fleet", new() { ["fleet_id"] = besieged.Fleet, ["ship_layout"] = new JsonArray(spare) }, "9 home"),
+            ("a defender into the hangar", defender, "fleet/modify_fleet", new() { ["fleet_id"] = besieged.Fleet, ["ship_layout"] = new JsonArray(spare) }, "14 home"),
             ("a defender out of the siege", defender, "deployment/deploy_fleet", new() { ["fleet_id"] = besieged.Fleet }, "6 fleet_orders"),
             ("all people of the world at once", Session, "user_profile/profiles", new() { ["user_ids"] = new JsonArray([.. Enumerable.Repeat(veteran.Id, 300_000)]) }, "413 request"),
             ("crates without end", Session, "inventory/open_chests", new() { ["chest_ref_ids"] = new JsonArray([.. Enumerable.Range(0, 300_000)]) }, "413 request"),

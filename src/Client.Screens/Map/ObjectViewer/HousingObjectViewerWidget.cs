@@ -169,6 +169,12 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         if (poi == null)
             return;
 
+        if (_starbaseService.Required.GetLocalUserStarbase() is { State: StarbaseState.BATTLING })
+        {
+            Popups.ShowTransientBox(new LocaleTextContext("home_error_14", "shared_common"));
+            return;
+        }
+
         if (StarbaseManager.Instance.IsShielded && InventoryManager.Instance.IsPeaceShieldSuspended(poi.Address, out var level))
         {
             MessageBox.Show(MessageBoxContext.Question(_contestedStations.LoseShieldRelocatePopupTitleContext,

@@ -66,8 +66,10 @@ public static partial class MessageUtility
     public static void ShowCounterTypeAbilityConfirmationPopup(long abilityId, Action action) =>
         Ask(ForAbility(AbilityConfirmationTitle, abilityId), ForAbility(AbilityConfirmationDescription, abilityId), action);
 
-    /// <summary>In the dock nothing but damage keeps a ship from being changed.</summary>
-    public static LocaleTextContext WhyNoActionOnFleet(FleetState state) => state is FleetState.Docked or FleetState.Destroyed ? new LocaleTextContext("home_error_16", "shared_common") : FleetStatusUnableAction;
+    /// <summary>In the dock nothing but damage or an attack on the station keeps a ship from being changed.</summary>
+    public static LocaleTextContext WhyNoActionOnFleet(FleetState state) => IsBesieged(state) ? Common("home_error_14")
+        : state is FleetState.Docked or FleetState.Destroyed ? Common("home_error_16")
+        : FleetStatusUnableAction;
 
     /// <summary>Tells why a fleet can't do it. Any answer leads back.</summary>
     public static void ShowCannotPerformActionOnFleet(FleetState state)
@@ -79,6 +81,9 @@ public static partial class MessageUtility
         box.OnSelection = static _ => SectionManager.GoBack();
         MessageBox.Show(box);
     }
+
+    static bool IsBesieged(FleetState state) => state is FleetState.Docked or FleetState.Destroyed or FleetState.Battling
+        && OrvexApp.Service<StarbaseService>().GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
 
     static void Ask(LocaleTextContext title, LocaleTextContext description, Action? onConfirm)
     {
