@@ -11,6 +11,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
@@ -311,23 +312,33 @@ public sealed class AllianceLifeTests : IDisposable
     [Fact]
     public void ABoostForAllStandsOnThePageOfTheAllianceUntilItEnds()
     {
-        const int Boost = 8;
+        const int Boost = 8, Other = 9;
         _bench.ArriveAtHome();
         Join();
         var places = OwnPlaces();
-        _bench.Control($"give boost {Boost} 1");
+        _bench.Control($"give boost {Boost} 2");
+        _bench.Control($"give boost {Other} 1");
         var (boost, place) = (SpecManager.Instance.GetConsumableSpec(Boost)!, (EntitySlot?)null);
         _bench.StepUntil(() => ConsumableManager.Instance.TryGetAvailableSlotForConsumable(boost, out place, out _));
         ConsumableManager.Instance.ActivateConsumable(boost, place);
         _bench.Await(SectionID.Consumables);
+
+        // Everybody may make it last longer.
+        Assert.True(ConsumableManager.Instance.IsConsumableActiveInSlot(boost, out place));
+        _bench.Pass(1);
+        ConsumableManager.Instance.ActivateConsumable(boost, place);
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Assert.Contains("Make it last longer?", _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
         _bench.Go(SectionID.Alliance_Main);
         _bench.StepUntil(() => _bench.Shows("now/boost/title") && _bench.TextOf("now/boost/title") == "Borrowed Hands");
 
         // Whether another one should take its place is a question for high ranks alone.
         _bench.Control("alliance lead");
         _bench.StepUntil(static () => AllianceManager.Instance.GetLocalAllianceProfile()!.IsLeader);
-        Assert.True(ConsumableManager.Instance.IsConsumableActiveInSlot(boost, out place));
-        ConsumableManager.Instance.ActivateConsumable(boost, place);
+        ConsumableManager.Instance.ActivateConsumable(SpecManager.Instance.GetConsumableSpec(Other)!, place);
         _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
         _bench.Pass(1);
         Assert.True(ScreenManager.IsDialogShowing);

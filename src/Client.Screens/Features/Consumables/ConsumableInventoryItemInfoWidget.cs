@@ -37,7 +37,7 @@ public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
 
         var consumable = m_context.ConsumableSpec;
         var isTaken = ConsumableManager.Instance.IsConsumableSlotActive(slot.EntitySlot, out var held);
-        var mayAct = !isTaken || consumable.TargetType == EntityType.Player || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
+        var mayAct = !isTaken || ConsumableManager.MayReplace(held, consumable);
         var isElsewhere = owner.IsConsumableActive(consumable.Id) && held?.Id != consumable.Id;
         (_tooltipTrigger.Header, _tooltipTrigger.Description) = !mayAct
             ? (_localeSettings.TooltipAllianceConsumablePermissionsRequiredHeader, _localeSettings.TooltipAllianceConsumablePermissionsRequiredDescription)

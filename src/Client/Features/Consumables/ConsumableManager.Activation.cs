@@ -42,7 +42,7 @@ public partial class ConsumableManager
             return;
         }
 
-        if (IsConsumableSlotActive(slot, out _) && !MayReplace(consumable))
+        if (IsConsumableSlotActive(slot, out var held) && !MayReplace(held, consumable))
         {
             MessageBox.Show(_localeSettings.NoPermissionToReplaceConsumableMessageBoxContext);
             return;
@@ -63,12 +63,14 @@ public partial class ConsumableManager
             Send(consumable, slot, ordered);
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
         {
-            question.IsStillTrue = () => MayReplace(consumable);
+            question.IsStillTrue = () => MayReplace(held, consumable);
             question.Ask(() => Send(consumable, slot, ordered));
         }
     }
 
-    static bool MayReplace(ConsumableSpec consumable) => consumable.TargetType != EntityType.Alliance || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
+    /// <summary>Whether it may take the place of the one that is held there. A second one of a kind only makes the first last longer, which every member may.</summary>
+    public static bool MayReplace(ConsumableSpec? held, ConsumableSpec consumable) =>
+        held?.Id == consumable.Id || consumable.TargetType != EntityType.Alliance || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
 
     void Send(ConsumableSpec consumable, EntitySlot slot, Action? ordered)
     {
