@@ -7,6 +7,7 @@ using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
 using Vantro.Orvex.Alliances;
@@ -15,6 +16,7 @@ using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ServerTransfer;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -75,6 +77,26 @@ public sealed class ServerTransferTests : IDisposable
         Assert.Equal((player, 2, ships), (profile.UserId, (int)profile.GameworldId, FleetsManager.Instance.GetAllPlayerFleets().Count));
         _bench.StepUntil(() => _bench.Texts.Contains("Welcome to Halcyon, Inner region"));
         Assert.Equal(ServerTransferState.Unknown, Hub.App.AccountSystem.ServerTransfer.GetServerTransferStatus());
+    }
+
+    /// <summary>They were asked whether they are sure, and only then refused.</summary>
+    [Fact]
+    public void NobodyIsAskedToMoveWhileTheirStationIsAttacked()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("give resource 1 1000");
+        _bench.LeaveFor(SectionID.GameSettings);
+        _bench.StepUntil(() => _bench.Texts.Contains("Aldwyn"));
+        _bench.Pass(1);
+        _bench.ClickText("Aldwyn");
+        _bench.StepUntil(() => _bench.Texts.Contains("Has room for you"));
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => OrvexApp.Service<StarbaseService>().GetLocalUserStarbase() is { State: StarbaseState.BATTLING }, 600);
+        _bench.Pass(1);
+        _bench.ClickText("MOVE");
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible, 5);
+        Assert.Contains("You’re in a fight", _bench.Texts);
     }
 
     [Fact]

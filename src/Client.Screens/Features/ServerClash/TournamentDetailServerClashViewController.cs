@@ -187,8 +187,8 @@ public class TournamentDetailServerClashViewController : ViewController<Tourname
         if (!schedule.IsInProgress() || schedule.IsCompleted())
             return;
 
-        if (FleetsManager.Instance.HaveFleetsInCombat())
-            MessageBox.Show(MessageBoxContext.Message(Text("fight_title"), Text("fight")));
+        if (ServerTransferManager.Instance.WhyNotDuringAFight() is { } fight)
+            MessageBox.Show(fight);
         else if (!IsAtHome)
             MessageBox.Show(MessageBoxContext.Question(Text("home_ask_title"), Text("home_ask"), TransferHome));
         else if (IsLate())

@@ -59,6 +59,8 @@ public class ServerInstanceWidget : Widget<ServerTransferListItemContext>
 
         if (FleetsManager.Instance.AnyPlayerFleetsDeployed())
             MessageBox.Show(CopyOf(Context.LocaleSettings.ShipsDeployedMessageBoxContext));
+        else if (ServerTransferManager.Instance.WhyNotDuringAFight() is { } fight)
+            MessageBox.Show(fight);
         else if (!price.CanAfford)
             InventoryManager.Instance.ShowNonConvertibleResourcePopup(price, null, null, Context.TokenAcquirableInStore
                 ? InventoryManager.ButtonLayoutMode.CancelStore

@@ -21,6 +21,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     /// <summary>Seconds that a move may take.</summary>
     [Stored] int _transferTimeout = 60;
 
+    CachedService<StarbaseService> _starbases;
     ServerTransferContext _context = null!;
     IServerTransferOperation? _transferOperation;
     float _throttledProgressTimer;
@@ -46,6 +47,15 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     /// <summary>Why a server takes nobody, by the code of its answer.</summary>
     public static LocaleTextContext ReasonFor(int code) =>
         Text("server_transfer_refused_{0}", (uint)Math.Max(0, code)) is var reason && LocaleUtilities.HasTranslation(reason) ? reason : Text("server_transfer_refused_{0}", 0);
+
+    /// <summary>Nobody leaves in the middle of a fight: of their fleets, for their station or for a star. From a visit one sets out for home all the same.</summary>
+    /// <returns>What to tell the player, or null.</returns>
+    public MessageBoxContext? WhyNotDuringAFight()
+    {
+        var isInFight = FleetsManager.Instance.HaveFleetsInCombat() || LocalPlayer.IsAtHome && _starbases.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
+        var reason = isInFight ? "fight" : WaveDefenseManager.Instance.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.OnGoing } ? "waves_first" : null;
+        return reason == null ? null : MessageBoxContext.Message(new LocaleTextContext("fight_title", "server_clash"), new LocaleTextContext(reason, "server_clash"));
+    }
 
     /// <param name="callbacks">Null when nobody waits for the answer; also for the other two.</param>
     public void SendStartServerTransferRequest(uint targetInstanceId, CallbackContainer<bool>? callbacks) =>
