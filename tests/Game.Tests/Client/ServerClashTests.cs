@@ -2,11 +2,13 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Alliances;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tournaments;
@@ -57,7 +59,7 @@ public sealed class ServerClashTests : IDisposable
 
     /// <summary>Alliances end at the border of their server.</summary>
     [Fact]
-    public void NobodyFromTheOtherServerCanBeInvited()
+    public void WhoLeadsAnAllianceDoesNothingForItOnTheOtherServer()
     {
         Visit(() =>
         {
@@ -70,6 +72,12 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("who/name") && _bench.TextOf("who/name").Contains(Name, StringComparison.Ordinal));
         _bench.Pass(1);
         Assert.Equal((true, false), (_bench.Shows("actions/write"), _bench.Shows("actions/invite")));
+
+        AllianceManager.Instance.ShowAllianceProfile(_bench.Server.Get<AllianceBook>().All(2)[0].Id);
+        _bench.Await(SectionID.Alliance_Main);
+        _bench.StepUntil(() => _bench.Shows("who/name"));
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("ways/relation"));
     }
 
     [Fact]

@@ -97,6 +97,9 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
         return Service?.TryGetInvites(out invites) == true;
     }
 
+    /// <summary>Alliances end at the border of their server: nobody joins one from beyond it, nor makes friends there.</summary>
+    public static bool IsOfOwnServer(AllianceProfile alliance) => alliance.GameworldId == 0 || alliance.GameworldId == LocalPlayer.Profile?.GameworldId;
+
     /// <summary>A closed alliance lets in whom it has invited.</summary>
     public bool LetsIn(AllianceProfile alliance) => alliance.Privacy != AlliancePrivacy.Private || TryGetInvites(out var invites) && invites.Exists(invite => invite.Id == alliance.Id);
 

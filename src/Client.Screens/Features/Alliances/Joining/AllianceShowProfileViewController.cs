@@ -18,7 +18,7 @@ public class AllianceShowProfileViewController : ViewController<AllianceProfile>
         _facts.BindDataContext(this, alliance);
         _facts.RefreshAppearance();
         var obstacle = Manager.ObstacleOfJoining(alliance);
-        _joinButton.SetShown(!LocalPlayer.HasAlliance && LocalPlayer.IsAtHome);
+        _joinButton.SetShown(!LocalPlayer.HasAlliance && LocalPlayer.IsAtHome && AllianceManager.IsOfOwnServer(alliance));
         _joinButton.OverrideInteractable(obstacle == null);
         _joinButton.SetOffReason(obstacle);
     }

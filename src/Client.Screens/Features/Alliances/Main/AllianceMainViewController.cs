@@ -135,7 +135,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
 
         _state = ChooseState(profile);
         _animator.SetIntegerSafe(StateParameter, (int)_state);
-        _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && LocalPlayer.HasAlliance);
+        _diplomacyStatusButton.SceneObject.SetActive(!IsSelfAlliance && LocalPlayer.HasAlliance && AllianceManager.IsOfOwnServer(profile));
         _diplomacyStatusButton.OverrideInteractable(LocalPlayer.May(AlliancePermission.SetDiplomacy));
         _diplomacyStatusLabel.SceneObject.SetActive(!IsSelfAlliance);
         _diplomacyStatusLabel.SetIdentifierParams((int)profile.DiplomacyStatus);
@@ -153,7 +153,7 @@ public partial class AllianceMainViewController : AllianceSectionViewController<
             return State.OwnAsOthersSeeIt;
         if (IsSelfAlliance)
             return State.Home;
-        if (!LocalPlayer.IsAtHome)
+        if (!LocalPlayer.IsAtHome || !AllianceManager.IsOfOwnServer(profile))
             return State.Other;
         if (!Manager.LetsIn(profile) || profile.IsFull && !LocalPlayer.HasAlliance)
             return State.Private;
