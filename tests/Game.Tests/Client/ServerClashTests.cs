@@ -65,6 +65,7 @@ public sealed class ServerClashTests : IDisposable
         {
             _bench.Control("alliance join AMBER");
             _bench.Control("alliance lead");
+            _bench.Control("yard grow 1");
         });
         const string Name = "Silent Bob Otter";
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(_bench.Server.Get<AccountBook>().All().Find(static player => player.Name == Name)!.Id));
@@ -78,6 +79,12 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("who/name"));
         _bench.Pass(1);
         Assert.False(_bench.Shows("ways/relation"));
+
+        _bench.Go(SectionID.Alliance_Starbase_Management);
+        _bench.StepUntil(() => _bench.Shows("ways/recall"));
+        _bench.Pass(1);
+        _bench.Click("ways/recall");
+        _bench.StepUntil(() => _bench.Texts.Contains("You can only do this on your alliance’s own server."), 5);
     }
 
     [Fact]

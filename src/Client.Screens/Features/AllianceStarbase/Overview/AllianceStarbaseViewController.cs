@@ -11,6 +11,7 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     static readonly int StateHash = NameHash.Of("State");
     static readonly int ArrowsHash = NameHash.Of("StationNavigationArrowState");
     static readonly int CanRepairHash = NameHash.Of("CanRepair");
+    static readonly LocaleTextContext OnOtherServer = new("territory_error_8", "shared_common");
 
     [Stored] Animator _animator;
     [Stored] AllianceLocaleSettings _allianceLocaleSettings;
@@ -180,12 +181,12 @@ public class AllianceStarbaseViewController : StationUIViewControllerBase<Allian
     void SetRecallButton()
     {
         var isShown = Alliance is { LocalPlayer: not null } && m_context is { IsDeployed: true } && LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase);
-        var isAttacked = Manager.IsAllianceStarbaseUnderAttack;
-        var isBlocked = isAttacked || Manager.IsAllianceAssaulting;
+        var (isAway, isAttacked) = (!LocalPlayer.IsAtHome, Manager.IsAllianceStarbaseUnderAttack);
+        var isBlocked = isAway || isAttacked || Manager.IsAllianceAssaulting;
         _recallButton.SceneObject.SetActive(isShown);
         _recallButton.OverrideInteractable(!isBlocked);
         _recallButtonTooltip.Enabled = isBlocked;
-        (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = Manager.Texts.WhyNoRecall(isAttacked);
+        (_recallButtonTooltip.Header, _recallButtonTooltip.Description) = isAway ? (null, OnOtherServer) : Manager.Texts.WhyNoRecall(isAttacked);
     }
 
     /// <summary>After a siege the guns are being mended, and whose rank allows it can hurry that.</summary>
