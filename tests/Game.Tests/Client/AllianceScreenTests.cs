@@ -380,18 +380,32 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("[NINE]"));
     }
 
+    /// <summary>It could be pressed, and the server refused.</summary>
     [Fact]
-    public void SomebodyWithALongNameCanBeInvited()
+    public void SomebodyWithALongNameCanBeInvitedOnceSheHasLeftHerAlliance()
     {
         const string name = "Rosalind Fairweather";
         FoundOwls();
-        var server = _bench.Server;
-        server.Get<Database>().InTransaction(() => server.Get<Membership>().Vanish(server.Get<AccountBook>().All().Find(static player => player.Name == name)!));
         _bench.Go(SectionID.Alliance_SendInvite);
         _bench.Click("window/words");
         _bench.Type(name);
         _bench.Press(Key.Enter);
         _bench.StepUntil(() => _bench.Shows("player/name") && _bench.TextOf("player/name") == name);
+        _bench.Pass(1);
+        _bench.Click("window/send");
+        _bench.StepUntil(() => _bench.Texts.Contains("Already in an alliance."), 5);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() => server.Get<Membership>().Vanish(server.Get<AccountBook>().All().Find(static player => player.Name == name)!));
+        _bench.Click("window/search");
+        _bench.StepUntil(() => _bench.Find("window/send").GetComponent<GenericButtonWidget>()!.Interactable);
+        _bench.Pass(1);
+        _bench.Click("window/send");
+        _bench.StepUntil(() => _bench.Texts.Contains("Invitation sent"), 5);
+        Assert.Equal(1, _bench.Asked("invite_to_alliance"));
     }
 
     [Fact]

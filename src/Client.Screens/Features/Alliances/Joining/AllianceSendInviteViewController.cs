@@ -10,6 +10,8 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
     const int NameLimit = 30;
 
     static readonly int HasPlayers = NameHash.Of("HasPlayers");
+    static readonly LocaleTextContext NobodyChosen = new("send_hint", "alliances");
+    static readonly LocaleTextContext PlaysElsewhere = new("invite_elsewhere", "alliances");
 
     [Stored] InputFieldWidget _nameInputField;
     [Stored] GenericButtonWidget _searchButton;
@@ -103,9 +105,15 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     void ShowSelection()
     {
-        _sendInviteButton.OverrideInteractable(_data.Exists(static player => player.IsSelected));
+        var obstacle = ObstacleOfInvitation(_data.Find(static player => player.IsSelected)?.Profile);
+        _sendInviteButton.OverrideInteractable(obstacle == null);
+        _sendInviteButton.SetOffReason(obstacle);
         canvasController.RefreshAppearance();
     }
+
+    static LocaleTextContext? ObstacleOfInvitation(UserProfile? player) => player == null ? NobodyChosen
+        : player.HasAlliance ? Manager.Texts.PlayerIsAlreadyInAllianceTooltipContext
+        : UserProfileManager.Instance.IsPlayerAServerRival(player) ? PlaysElsewhere : null;
 
     void OnSendInviteButtonClicked()
     {
