@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -15,6 +17,7 @@ using Vantro.Orvex.Leaderboards;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -126,6 +129,37 @@ public sealed class AllianceScreenTests : IDisposable
         _bench.Go(SectionID.Alliance_Create);
         _bench.StepUntil(() => _bench.Shows("lines/name/value"));
         Assert.NotEqual(name, _bench.TextOf("lines/name/value"));
+    }
+
+    /// <summary>They read that they might be in one already, or couldn't afford it.</summary>
+    [Fact]
+    public void WhoLacksThePriceOfAnAllianceCanBuyTheRest()
+    {
+        const long Ironvar = 2;
+        _bench.ArriveAtHome();
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var (player, stock) = (server.Get<AccountBook>().People().Single(), server.Get<ResourceStock>());
+            stock.Pay(player, new Dictionary<long, long> { [Ironvar] = stock.Of(player)[Ironvar] });
+        });
+        _bench.Control("give resource 1 1000");
+        _bench.Control("give level 5");
+        _bench.StepUntil(static () => PlayerResourcesManager.Instance.GetOwnedResourceAmount(Ironvar) == 0);
+        _bench.LeaveFor(SectionID.Alliance_Create);
+        Write("lines/name", "Owls of Weir", "Owls of Weir");
+        Write("lines/tag", "OWLS", "OWLS");
+        _bench.Tolerate("You can't pay for a foundation.");
+        foreach (var answer in new[] { "CANCEL", "BUY" })
+        {
+            _bench.Click("form/create");
+            _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"), 5);
+            _bench.Pass(1);
+            _bench.ClickText(answer);
+            _bench.Pass(1);
+        }
+
+        _bench.Await(SectionID.Alliance_Main);
     }
 
     /// <summary>The server counts the letters, not their signs.</summary>

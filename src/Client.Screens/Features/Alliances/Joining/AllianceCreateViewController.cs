@@ -10,6 +10,9 @@ public class AllianceCreateViewController : AlliancePage
     public const int RequestCategory = (int)SectionID.Alliance_Create;
     public const int RequestLock = 1;
 
+    /// <summary>What the server says to whoever lacks the price.</summary>
+    const int CantPay = 27;
+
     [Stored] TextLocalizer _nameText;
     [Stored] TextLocalizer _tagText;
     [Stored] TextLocalizer _sloganText;
@@ -39,6 +42,7 @@ public class AllianceCreateViewController : AlliancePage
     static readonly LocaleTextContext TooEarly = new("found_from_level", "alliances");
 
     readonly LocaleTextContext _plain = new("shared_single_value", "shared_common");
+    CachedService<SpecService> _specs;
 
     static AllianceManager Manager => AllianceManager.Instance;
     static AllianceLocaleSettings Texts => Manager.Texts;
@@ -51,6 +55,9 @@ public class AllianceCreateViewController : AlliancePage
     static (int Limit, int Minimum) TagSize =>
         Manager.GetAllianceConfig() is { } config ? (config.TagSizeLimit, config.TagMinimumLength) : (Texts.TagFallbackCharacterLimit, Texts.TagFallbackCharacterMinimum);
     static (int Limit, int Minimum) SloganSize => (Manager.GetAllianceConfig()?.SloganSizeLimit ?? Texts.SloganFallbackCharacterLimit, 0);
+
+    /// <summary>What founding one costs, and what the player has of it. Null when it is free.</summary>
+    ResourceCostData? Price => Manager.GetAllianceConfig()?.CreationCost.FirstOrDefault() is { Value: > 0 } price ? _specs.Required.GenerateCost(price.Key, price.Value) : null;
 
     /// <summary>The server founds nothing for those below it.</summary>
     static int LevelToFound => IsEditing ? 0 : Manager.GetAllianceConfig()?.CreationMinimumLevel ?? 0;
@@ -92,10 +99,9 @@ public class AllianceCreateViewController : AlliancePage
         _note.SceneObject.SetActive(config != null);
         if (config != null)
             _note.SetTextParameters(config.CreationMinimumLevel);
-        var price = config?.CreationCost.FirstOrDefault() ?? default;
-        var resource = price.Value > 0 && SpecManager.Instance.GetResourceSpec(price.Key) is { } spec ? new ResourceData(spec, price.Value) : null;
-        _createButton.OverrideLayout(resource == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
-        _createButton.OverrideResourceContext(resource);
+        var price = config == null ? null : Price?.Cost;
+        _createButton.OverrideLayout(price == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
+        _createButton.OverrideResourceContext(price);
     }
 
     void Show()
@@ -161,8 +167,15 @@ public class AllianceCreateViewController : AlliancePage
             return;
         }
 
+        var founded = new AllianceProfile();
+        Write(founded);
+        Send(IsEditing ? null : founded);
+    }
+
+    /// <param name="founded">Null for changes of the player's own.</param>
+    void Send(AllianceProfile? founded)
+    {
         SemaphoreManager.RaiseSemaphore(_createButton.SemaphoreButtonListener);
-        var isEditing = IsEditing;
         var callbacks = ScreenManager.Await(canGiveUp: false).Then<AllianceProfile>(OnCreateAllianceSuccess, profile =>
         {
             ReleaseLock();
@@ -170,17 +183,16 @@ public class AllianceCreateViewController : AlliancePage
         }, error =>
         {
             ReleaseLock();
-            AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), isEditing));
+            // The server judges the name before it asks for the price: nothing is bought for one that it refuses.
+            if (founded != null && error is { Code: CantPay, Category: "alliance" } && Price is { CanAfford: false } price)
+                CostHelperUtility.Pay([price], () => Send(founded));
+            else
+                AllianceManager.ShowFailure(error, () => Manager.ShowAllianceCreationFailedPopup((int)(error?.Code ?? 0), editing: founded == null));
         });
-        if (isEditing)
-        {
+        if (founded == null)
             Manager.UpdateAllianceProfile(Write, callbacks);
-            return;
-        }
-
-        var founded = new AllianceProfile();
-        Write(founded);
-        Manager.CreateAlliance(founded, callbacks);
+        else
+            Manager.CreateAlliance(founded, callbacks);
     }
 
     void Write(AllianceProfile alliance) => (alliance.Name, alliance.Tag, alliance.Slogan, alliance.Emblem, alliance.Privacy) = (Form.Name, Form.Tag, Form.Slogan, Form.Emblem, Form.Privacy);
