@@ -35,6 +35,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -146,6 +147,30 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("armada/call")), 2);
         Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
         Assert.Equal(0, _bench.Asked("attack/create"));
+    }
+
+    /// <summary>They read that it would arrive too late, and could have waited for ever.</summary>
+    [Fact]
+    public void WhoseShipHasNoWayToAGiantReadsWhy()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        var (server, home, range) = (_bench.Server, Home, (int)Fleet.GetStat(StatType.WarpDistance).CurrentValue);
+        var (map, giants, navigator) = (server.Get<StarMap>(), server.Get<Giants>(), server.Get<Navigator>());
+        var star = map.Systems.Where(star => giants.In(star).Any(static giant => !Giants.IsAtAGate(giant.Camp)) && navigator.FindWay(home, star.Id, range) == null
+            && navigator.FindWay(home, star.Id, int.MaxValue) != null).MinBy(static star => star.Level)!;
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(server.Get<AccountBook>().People().Single(), star.Id));
+        });
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(star.Id));
+        _bench.StepUntil(static () => Giant() != null);
+        _bench.BringIntoView(Giant()!);
+        _bench.Tap(Giant()!);
+        _bench.StepUntil(() => _bench.Texts.Contains("One stretch on the way is too long for this fleet."), 10);
+        Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
     }
 
     /// <summary>The others were called and paid for before the way asked for its toll.</summary>

@@ -50,5 +50,8 @@ public class PreScanLocaleSettings : SettingsAsset
     /// <summary>Why the chosen fleet goes nowhere. Null when it can set off.</summary>
     public LocaleTextContext? OfFleet(BattleTargetData target) => _fleetNavHelper.TextOf(WayPlanner.WayOf(target.PlayerFleetData, target.PlannedCourseToTarget).FleetObstacle);
 
+    /// <summary>What closes the way to the target for good. Null when it is only long.</summary>
+    public LocaleTextContext? OfWay(BattleTargetData target) => _fleetNavHelper.TextOf(WayPlanner.ObstacleOn(target.PlannedCourseToTarget));
+
     static LocaleTextContext Text(string identifier) => new(identifier, PreScanCategory);
 }

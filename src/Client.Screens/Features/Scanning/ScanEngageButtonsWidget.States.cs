@@ -135,6 +135,7 @@ public partial class ScanEngageButtonsWidget
             ArmadaRequirementState.HasActiveArmada => texts.AlreadyRunningArmadaText,
             ArmadaRequirementState.ReachedAllianceTargetsLimit => texts.AlreadyTargetedByAllianceText,
             ArmadaRequirementState.ReachedArmadaTargetLimit => texts.ArmadaLimitReachedText,
+            ArmadaRequirementState.CannotReachTargetInTime when _localeSettings != null && _localeSettings.OfWay(m_context) is { } obstacle => obstacle,
             ArmadaRequirementState.CannotReachTargetInTime => texts.CannotReachInTimeText,
             ArmadaRequirementState.FleetCannotSetOff when _localeSettings != null => _localeSettings.OfFleet(m_context),
             ArmadaRequirementState.FleetIsInWarp => texts.FleetInWarpText,
