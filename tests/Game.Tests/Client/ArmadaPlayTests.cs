@@ -262,6 +262,23 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.DoesNotContain("Get Crovanite", _bench.Texts);
     }
 
+    /// <summary>They were sold what was missing of the price, and then the server refused.</summary>
+    [Fact]
+    public void NobodyCallsAnArmadaAgainstAGiantThatIsFighting()
+    {
+        _bench.BeginWith("module 23 1");
+        var (server, armada) = (_bench.Server, Gather(isStronger: false).Armada);
+        var (player, fleet) = (server.Get<AccountBook>().People().Single(), Fleet.ID);
+        server.Get<Database>().InTransaction(() =>
+            server.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = player.Id, Instance = player.Instance, System = armada.System, Position = new Spot(0, 300) }));
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace);
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetAllianceAttackingArmadas().Count == 0);
+        Map.NavigationInteractionUIViewController!.SelectPOI(Giant()!);
+        _bench.StepUntil(() => _bench.Texts.Contains("Another fleet is already fighting here."), 5);
+        Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
+    }
+
     /// <summary>They read that others gather there: it was their own alliance.</summary>
     [Fact]
     public void WhoseAllianceGathersAlreadyReadsThatTheyCanJoin()

@@ -150,6 +150,7 @@ public partial class ScanEngageButtonsWidget
             ArmadaRequirementState.MtaGroupNotSpawned => texts.MtaNotSpawnedText,
             ArmadaRequirementState.MtaGroupDamaged => texts.MtaDamagedText,
             ArmadaRequirementState.MtaAboutToStart => texts.MtaAboutToStart,
+            ArmadaRequirementState.TargetIsFighting when _localeSettings != null => _localeSettings.TargetFightsAnother,
             _ => null
         };
         return refusal != null || state is ArmadaRequirementState.NoError or ArmadaRequirementState.NoAlliance or ArmadaRequirementState.MissingArmadaBuilding

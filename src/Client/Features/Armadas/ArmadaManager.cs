@@ -115,6 +115,8 @@ public partial class ArmadaManager
             return ArmadaRequirementState.CannotReachTargetInTime;
         if (battleTargetData.PlayerFleetData?.CurrentState == FleetState.Battling)
             return isAssault ? ArmadaRequirementState.FleetIsBattlingAssault : ArmadaRequirementState.FleetIsBattling;
+        if (battleTargetData.TargetFleetDeployedData?.CurrentState is DeployedFleetState.PreBattle or DeployedFleetState.Battling)
+            return ArmadaRequirementState.TargetIsFighting;
         if (isAssault)
             return !battleTargetData.HasDeployedAllianceStarbase ? ArmadaRequirementState.AllianceStarbaseNotDeployed
                 : battleTargetData.IsLocalPlayerBelowPVPThreshold ? ArmadaRequirementState.PVPLocked : ArmadaRequirementState.NoError;

@@ -24,5 +24,6 @@ public enum ArmadaRequirementState
     MtaGroupNotSpawned,
     MtaGroupDamaged,
     MtaAboutToStart,
-    FleetCannotSetOff
+    FleetCannotSetOff,
+    TargetIsFighting
 }
