@@ -60,7 +60,11 @@ internal sealed class CommonDefences
     /// <summary>Forbids attacks on the station until then.</summary>
     public void Protect(Alliance alliance, DateTime until) => _database.Run($"insert or replace into alliance_truce (alliance, until) values ({alliance.Id}, {WireTime.Write(until)})");
 
-    public bool IsProtected(long alliance) => _database.One($"select until from alliance_truce where alliance = {alliance}", row => row.GetString(0)) is { } until && WireTime.Read(until) > _clock.Now;
+    /// <summary>When its truce ends, or null.</summary>
+    public DateTime? TruceOf(long alliance) =>
+        _database.One($"select until from alliance_truce where alliance = {alliance}", row => row.GetString(0)) is { } until && WireTime.Read(until) is var end && end > _clock.Now ? end : null;
+
+    public bool IsProtected(long alliance) => TruceOf(alliance) != null;
 
     /// <summary>Ends the truce of an alliance that attacks others itself.</summary>
     public void Expose(long alliance) => _database.Run($"delete from alliance_truce where alliance = {alliance}");

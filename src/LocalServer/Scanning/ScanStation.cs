@@ -74,6 +74,11 @@ internal sealed class ScanStation(
 
         var scan = Describe(station);
         (scan.OwnerId, scan.AllianceStarbaseLevel, scan.ChestIdRefs) = (id, common.LevelOf(alliance), new IdRefs { LocaId = SiegeGoesOn.Trophy, ArtId = SiegeGoesOn.Trophy });
+        if (common.TruceOf(alliance.Id) is { } end)
+        {
+            scan.PlayerShield = new StarbaseShield { ExpiryTime = Timestamp.FromDateTime(end) };
+        }
+
         return scan;
     }
 

@@ -8,6 +8,7 @@ using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -1405,6 +1406,27 @@ public sealed class ArmadaPlayTests : IDisposable
     [Fact]
     public void NobodyBelowTheLevelForItCallsAnArmadaAgainstTheStationOfAnotherAlliance()
     {
+        TapTheStationOfAnotherAlliance();
+        _bench.Click("orders/gather");
+        _bench.StepUntil(() => _bench.Shows("armada/call"));
+        _bench.Pass(1);
+        Assert.Equal("LEVEL TOO LOW", _bench.TextOf("armada/call"));
+        _bench.Find("armada/call").GetComponentInParent<CanvasController>()!.RefreshAppearance();
+        _bench.Pass(1);
+        Assert.False(_bench.Find("armada/call").GetComponent<Button>()!.Interactable);
+    }
+
+    /// <summary>They were sold what was missing of the price before they read it.</summary>
+    [Fact]
+    public void NobodyCallsAnArmadaAgainstTheStationOfAnotherAllianceDuringItsTruce()
+    {
+        TapTheStationOfAnotherAlliance(hasTruce: true);
+        _bench.StepUntil(() => _bench.Texts.Contains("This station has a truce. Try again when it is over."), 5);
+        Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
+    }
+
+    private void TapTheStationOfAnotherAlliance(bool hasTruce = false)
+    {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
         _bench.ArriveAtHome();
@@ -1423,6 +1445,13 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Pass(1);
         _bench.Click("collect");
         _bench.Pass(2);
+        if (hasTruce)
+        {
+            _bench.Control("give level 30");
+            var server = _bench.Server;
+            server.Get<Database>().InTransaction(() => server.Get<CommonDefences>().Protect(server.Get<AllianceBook>().Find(11)!, server.Get<ServerClock>().Now.AddHours(8)));
+        }
+
         _bench.OpenMap(place);
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(static station => station.Data != null));
         var station = Scenes.FindAll<NavigationAllianceStarbaseEntity>().First().GetComponent<POI>()!;
@@ -1430,13 +1459,6 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Tap(station);
         _bench.StepUntil(() => _bench.Shows("orders/gather"));
         _bench.Pass(1);
-        _bench.Click("orders/gather");
-        _bench.StepUntil(() => _bench.Shows("armada/call"));
-        _bench.Pass(1);
-        Assert.Equal("LEVEL TOO LOW", _bench.TextOf("armada/call"));
-        _bench.Find("armada/call").GetComponentInParent<CanvasController>()!.RefreshAppearance();
-        _bench.Pass(1);
-        Assert.False(_bench.Find("armada/call").GetComponent<Button>()!.Interactable);
     }
 
     /// <summary>The panel took the fleet for one in the circle, and told it whom it can't attack.</summary>

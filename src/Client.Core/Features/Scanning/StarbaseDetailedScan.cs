@@ -9,6 +9,9 @@ public partial class StarbaseDetailedScan
     public Station DefensePlatformFleetData { get; set; }
     public FleetDeployedData[] DefensiveFleetsData { get; set; }
 
+    /// <summary>Nobody may attack it now.</summary>
+    public bool HasTruce => PlayerShield?.ExpiryTime?.ToDateTime() > DateTimeUtils.UtcNow;
+
     public bool HasChest => ChestIdRefs is { LocaId: not -1 };
 
     /// <summary>What threatens the fleet that scanned it.</summary>

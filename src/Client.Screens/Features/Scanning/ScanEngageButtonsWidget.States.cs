@@ -150,6 +150,7 @@ public partial class ScanEngageButtonsWidget
             ArmadaRequirementState.MtaGroupNotSpawned => texts.MtaNotSpawnedText,
             ArmadaRequirementState.MtaGroupDamaged => texts.MtaDamagedText,
             ArmadaRequirementState.MtaAboutToStart => texts.MtaAboutToStart,
+            ArmadaRequirementState.TargetHasTruce => texts.TargetHasTruceText,
             ArmadaRequirementState.TargetIsFighting when _localeSettings != null => _localeSettings.TargetFightsAnother,
             _ => null
         };

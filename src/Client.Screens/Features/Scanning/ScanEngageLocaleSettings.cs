@@ -24,6 +24,7 @@ public class ScanEngageLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _mtaDamagedText = new();
     [Stored] LocaleTextContext _mtaAboutToStartText = new();
     [Stored] LocaleTextContext _targetIsFriendText = new();
+    [Stored] LocaleTextContext _targetHasTruceText = new();
 
     public ScanEngageLocaleSettings()
     {
@@ -50,6 +51,7 @@ public class ScanEngageLocaleSettings : LocaleSettings
     public LocaleTextContext MtaDamagedText => _mtaDamagedText;
     public LocaleTextContext MtaAboutToStart => _mtaAboutToStartText;
     public LocaleTextContext TargetIsFriendText => _targetIsFriendText;
+    public LocaleTextContext TargetHasTruceText => _targetHasTruceText;
 
     protected override bool GenerateIdsInternal(ref string message)
     {
@@ -72,6 +74,7 @@ public class ScanEngageLocaleSettings : LocaleSettings
         _mtaDamagedText = new("requirement_tooltip_mta_damaged", Armadas);
         _mtaAboutToStartText = new("requirement_tooltip_mta_about_to_start", Armadas);
         _targetIsFriendText = new("armada_error_11", "shared_common");
+        _targetHasTruceText = new("armada_error_12", "shared_common");
         message = "[ScanEngageLocaleSettings] GenerateIdsInternal text generation is successful";
         return true;
     }

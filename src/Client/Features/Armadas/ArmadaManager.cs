@@ -119,7 +119,8 @@ public partial class ArmadaManager
             return ArmadaRequirementState.TargetIsFighting;
         if (isAssault)
             return !battleTargetData.HasDeployedAllianceStarbase ? ArmadaRequirementState.AllianceStarbaseNotDeployed
-                : battleTargetData.IsLocalPlayerBelowPVPThreshold ? ArmadaRequirementState.PVPLocked : ArmadaRequirementState.NoError;
+                : battleTargetData.IsLocalPlayerBelowPVPThreshold ? ArmadaRequirementState.PVPLocked
+                : battleTargetData.TargetAllianceStarbaseData?.DetailedScanData is { HasTruce: true } ? ArmadaRequirementState.TargetHasTruce : ArmadaRequirementState.NoError;
         return battleTargetData.IsMtaNode ? GetGroupState(battleTargetData) : ArmadaRequirementState.NoError;
     }
 

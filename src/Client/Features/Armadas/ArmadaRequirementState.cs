@@ -25,5 +25,6 @@ public enum ArmadaRequirementState
     MtaGroupDamaged,
     MtaAboutToStart,
     FleetCannotSetOff,
+    TargetHasTruce,
     TargetIsFighting
 }
