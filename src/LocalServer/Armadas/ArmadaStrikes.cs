@@ -13,12 +13,15 @@ namespace Orvex.LocalServer.Armadas;
 /// <summary>The time has come: whoever waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
 internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges,
     Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
-    CommonDefences common, BattleBook battles, Timetable timetable) : IDue
+    CommonDefences common, BattleBook battles, Rallies rallies, Timetable timetable, ServerClock clock) : IDue
 {
     private const int AtAGate = 3;
 
     /// <summary>How long it waits for somebody else who still fights the target.</summary>
     private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(3);
+
+    /// <summary>A strike is so late only when the server was down before it.</summary>
+    private static readonly TimeSpan s_absence = TimeSpan.FromSeconds(30);
 
     public void FallDue(Subject subject, DateTime due)
     {
@@ -62,7 +65,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return null;
         }
 
-        if (Gather(armada) is not { } there)
+        if (Gather(armada, time) is not { } there)
         {
             return null;
         }
@@ -87,7 +90,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
         {
             timetable.Set<ArmadaStrikes>(armada.Id, time + s_wait);
         }
-        else if (Gather(armada) is { } there)
+        else if (Gather(armada, time) is { } there)
         {
             if (armada.Kind == ArmadaTargetType.AllianceStation)
             {
@@ -102,8 +105,13 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
     }
 
     /// <summary>Null when nothing comes of it, without its leader or without anybody.</summary>
-    private List<FleetInSpace>? Gather(Armada armada)
+    private List<FleetInSpace>? Gather(Armada armada, DateTime time)
     {
+        if (clock.Now - time > s_absence)
+        {
+            rallies.MakeUpFor(armada);
+        }
+
         var there = FightersOf(armada);
         if (there.Count > 0 && there[0].Owner == armada.Owner)
         {

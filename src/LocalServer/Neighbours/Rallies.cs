@@ -117,10 +117,25 @@ internal sealed class Rallies(
             .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
     }
 
-    /// <summary>Brings all who are on their way there at once.</summary>
+    /// <summary>The time to attack has come while the server was down, and nobody could set off: whoever would have joined people is there.</summary>
+    public void MakeUpFor(Armada armada)
+    {
+        if (!armada.IsSolo && book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false }))
+        {
+            var (alliance, late) = (alliances.Find(armada.Alliance)!, book.Move(armada, clock.Now + (armada.Attacks - armada.Called)));
+            while (SendOne(alliance, late) != null)
+            {
+            }
+
+            Arrive(late);
+        }
+    }
+
+    /// <summary>Brings all neighbours who are on their way there at once.</summary>
     public void Arrive(Armada armada)
     {
-        foreach (var fleet in book.Fleets(armada).Select(companion => fleets.Find(companion.Fleet)).OfType<FleetInSpace>().Where(IsComing))
+        foreach (var fleet in book.Fleets(armada).Where(companion => accounts.Find(companion.Player) is { IsPlayedByServer: true })
+            .Select(companion => fleets.Find(companion.Fleet)).OfType<FleetInSpace>().Where(IsComing))
         {
             var left = fleet.System;
             (fleet.System, fleet.Position, fleet.Course, fleet.State) = (armada.System, PlaceIn(armada), null, DeployedFleetState.Idle);
@@ -196,23 +211,25 @@ internal sealed class Rallies(
     /// <summary>Lets one more set off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)
     {
+        if (SendOne(alliance, armada) is { } neighbour)
+        {
+            talk.TrySay(neighbour, alliance, "armada_joins");
+        }
+    }
+
+    /// <returns>Who has set off; null when nobody is free, or nobody is needed any more.</returns>
+    private Player? SendOne(Alliance alliance, Armada armada)
+    {
         var companions = book.Fleets(armada);
         var fighters = companions.Select(static companion => companion.Fleet).Where(id => fleets.Find(id) is { } fleet && (IsComing(fleet) || desk.IsThere(armada, fleet)));
         if (companions.Count >= armada.Capacity - 1 || StrengthOf(fighters) > CautionAgainst(armada) * TargetOf(armada))
         {
-            return;
+            return null;
         }
 
         // Whoever is near comes first.
-        foreach (var neighbour in comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
-            .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()))
-        {
-            if (Send(neighbour, armada))
-            {
-                talk.TrySay(neighbour, alliance, "armada_joins");
-                return;
-            }
-        }
+        return comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
+            .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()).FirstOrDefault(neighbour => Send(neighbour, armada));
     }
 
     /// <summary>Others may do something else at that star, and not be back in time.</summary>
@@ -254,9 +271,9 @@ internal sealed class Rallies(
         }
     }
 
-    /// <summary>Finds the neighbour's strongest fleet that isn't busy, or 0.</summary>
+    /// <summary>Finds the neighbour's strongest fleet that isn't busy, or 0. One that hasn't left yet gives up what it was about to do.</summary>
     private long FleetFor(Player neighbour) => ships.FleetsOf(neighbour)
-        .Where(id => fleets.Find(id) is null or { IsFighting: false, Course: null } && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed))
+        .Where(id => (fleets.Find(id) is not { } fleet || !fleet.IsFighting && !(fleet.Course?.Departs <= clock.Now)) && book.Of(id) == 0 && !ships.In(id).Exists(ships.IsDestroyed))
             .OrderByDescending(id => StrengthOf([id])).FirstOrDefault();
 
     /// <summary>Finds a giant for several: near the guest's home, not too strong for them all, and nobody fights it or gathers against it.</summary>

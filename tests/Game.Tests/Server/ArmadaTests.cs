@@ -384,6 +384,20 @@ public sealed class ArmadaTests : GameBench
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
     }
 
+    /// <summary>They set off one after the other, and only while somebody plays.</summary>
+    [Fact]
+    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant()
+    {
+        var commander = await Enter();
+        var (system, giant) = await FlyToGiant();
+        await Join([commander], await Call(system, giant));
+        Restart(() => Time.Advance(400));
+        var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
+        var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+        Assert.True(report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count > 1);
+        Assert.True((bool)header["initiator_wins"]!);
+    }
+
     [Fact]
     public async Task WhoWasAwayReadsWhenTheFightWasWon()
     {
