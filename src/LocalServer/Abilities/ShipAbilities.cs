@@ -137,7 +137,7 @@ internal sealed class ShipAbilities : IPlayerState
         return new JsonObject
         {
             ["cooldown"] = Until(use.Rested, use.Ship.Id, "activated_ability_type", (int)use.Ability.AbilityType),
-            ["targeted_fleets_status_effects"] = new JsonArray([.. reached.Select(fleet => Until(use.Ends, fleet.Id, "status_effect", use.Ability.StatusEffect))]),
+            ["targeted_fleets_status_effects"] = new JsonArray([.. reached.Select(fleet => Until(EndFor(fleet, use), fleet.Id, "status_effect", use.Ability.StatusEffect))]),
             ["ability_data"] = use.Ability.AbilityType == ActivatedAbilityType.DeepScan ? new JsonArray(Scan(_hulls.HullSpecs[use.Ship.Hull], use.Target)) : [],
         };
 
@@ -161,10 +161,13 @@ internal sealed class ShipAbilities : IPlayerState
         ProducerType = NotificationProducerType.ShipAbility,
         ShipAbilityParams = new Notification.Types.ShipAbilityParams
         {
-            UserId = use.Player.Id, TargetFleetId = use.Target.Id, Duration = (long)(use.Ends - use.Now).TotalSeconds,
+            UserId = use.Player.Id, TargetFleetId = use.Target.Id, Duration = (long)Math.Ceiling((EndFor(use.Target, use) - use.Now).TotalSeconds),
             AbilityType = use.Ability.TargetCode == OwnSide ? NotificationShipAbilityType.NotificationShipAbilityShipSupported : NotificationShipAbilityType.NotificationShipAbilityShipDebuffed,
         },
     });
+
+    /// <summary>Somebody else may have given the fleet more of it before.</summary>
+    private DateTime EndFor(FleetInSpace fleet, Usage use) => _effects.EndOf(fleet.Id, (StatusEffectType)use.Ability.StatusEffect) ?? use.Ends;
 
     private long RestsUntil(long ship, ActivatedAbilitySpec ability) =>
         _database.One($"select ends from ability_rest where ship = {ship} and ability = {(int)ability.AbilityType}", row => row.GetInt64(0));

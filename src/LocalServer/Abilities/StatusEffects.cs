@@ -26,8 +26,10 @@ internal sealed class StatusEffects
         _database.One($"select ends from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Moment)}", row => row.GetInt64(0)) is > 0 and var end
             ? DateTime.UnixEpoch.AddSeconds(end) : null;
 
-    public void Put(long fleet, StatusEffectType effect, DateTime end) =>
-        _database.Run($"insert or replace into status_effect (fleet, effect, ends) values ({fleet}, {(int)effect}, {Seconds(end)})");
+    /// <summary>One that lasts longer already stays as it is.</summary>
+    public void Put(long fleet, StatusEffectType effect, DateTime end) => _database.Run($"""
+        insert into status_effect (fleet, effect, ends) values ({fleet}, {(int)effect}, {Seconds(end)}) on conflict (fleet, effect) do update set ends = max(ends, excluded.ends)
+        """);
 
     public void End(long fleet, StatusEffectType effect) => _database.Run($"delete from status_effect where fleet = {fleet} and effect = {(int)effect}");
 

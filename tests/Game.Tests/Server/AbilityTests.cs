@@ -215,6 +215,18 @@ public sealed class AbilityTests : GameBench
         Assert.Equal(1.5 * alone.Dodge, muster.Of([fleets.Find(friend)!, fleets.Find(banner)!], now)[0].Figures.Dodge, 3);
     }
 
+    /// <summary>Both were paid for.</summary>
+    [Fact]
+    public async Task TheSecondWhoRalliesAFleetCutsNothingShort()
+    {
+        var friend = await Deploy(Talon);
+        var end = await Rallied(await Deploy(Kestrel, tier: 3));
+        Assert.Equal(end, await Rallied(await Deploy(Kestrel)));
+        Assert.Equal(end, (long)Host.Get<StatusEffects>().Of(friend)["5"]!);
+
+        async Task<long> Rallied(long banner) => (long)Json(await Use(banner, Rally, friend))["activated_ability_data"]!["targeted_fleets_status_effects"]![0]!["expiry_date"]!;
+    }
+
     [Fact]
     public async Task ABeaconBurnsForItsOwnersFleetsOnly()
     {
@@ -318,11 +330,11 @@ public sealed class AbilityTests : GameBench
     }
 
     /// <summary>A new player with this ship in space, all at the same star.</summary>
-    private async Task<long> Deploy(int hull)
+    private async Task<long> Deploy(int hull, int tier = 1)
     {
         await SignIn();
         var player = (await Game("POST sync")).UserId;
-        foreach (var gift in new[] { "module 18 1", $"ship {hull}", "resource 6 500" })
+        foreach (var gift in new[] { "module 18 1", $"ship {hull} {tier} 1", "resource 6 500" })
         {
             await Control($"give {gift} to {player}");
         }
