@@ -21,6 +21,9 @@ internal abstract record Feat
     /// <summary>A fleet has this much more on board.</summary>
     public sealed record Mined(DockingPoint Place, long Amount) : Feat;
 
+    /// <summary>A fleet has dug this much more, and may still be at its mine.</summary>
+    public sealed record Dug(long Amount) : Feat;
+
     /// <summary>A fleet of hostiles or of a faction is destroyed.</summary>
     /// <param name="Level">That of its strongest ship.</param>
     public sealed record Destroyed(FleetInSpace Loser, int Level) : Feat;

@@ -31,7 +31,7 @@ internal sealed record Deed(string Key, Type Feat, string Icon, int Way, Func<Pl
         On<Feat.Defeated>("rivals", icon: "target", way: 5, static (player, rival) => rival.Loser.Home == player.Home ? null : new(1, rival.Level), Never),
 
         // Freight is mined, unit by unit.
-        On<Feat.Mined>("mined", icon: "mining", way: 8, static (_, mined) => new(mined.Amount), static (neighbour, days) => neighbour.FreightAfter(days)),
+        On<Feat.Dug>("mined", icon: "mining", way: 8, static (_, dug) => new(dug.Amount), static (neighbour, days) => neighbour.FreightAfter(days)),
 
         // A fleet has come to where it was sent.
         On<Feat.Arrived>("flown", icon: "leap", way: 2, static (_, _) => new(1), static (neighbour, days) => neighbour.FightsAfter(days) * 2),

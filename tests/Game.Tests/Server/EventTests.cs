@@ -8,6 +8,7 @@ using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Tournaments;
@@ -209,6 +210,35 @@ public sealed class EventTests : GameBench
         Assert.InRange(Host.Get<Entries>().Find(Player, plan, Host.Get<Calendar>().RoundOf(plan, Player)!)!.Reached, closed, closed.AddHours(1));
     }
 
+    /// <summary>Also for whoever leaves it there for the night.</summary>
+    [Fact]
+    public async Task WhatAShipDigsCountsWhileItIsAtItsMine()
+    {
+        await SignIn();
+        await Control("event freight begin 0 60");
+        await Control("event last_gate begin 0 86400");
+        Assert.Equal(Fine, await Ask("register", "last_gate"));
+        var hold = Mine();
+        Restart(() => Time.Advance(Hour));
+        Assert.InRange((await Event("freight")).Ranking.ScoreDouble, 1, hold - 1);
+        Assert.Equal(hold, (await Event("last_gate")).Ranking.ScoreDouble);
+    }
+
+    [Fact]
+    public async Task WhatAShipDigsIsForTheAllianceThatItsOwnerLeaves()
+    {
+        const long Amber = 11;
+        await SignIn();
+        await Control("give module 25 1");
+        await Control("alliance join AMBER");
+        await Control("event company_work begin 0 400000");
+        Mine();
+        Time.Advance(60);
+        await Game("POST alliance/leave_alliance", "{}");
+        var plan = Host.Get<EventBook>().Find("company_work")!;
+        Assert.Equal(Amber, Assert.Single(Host.Get<Entries>().Shares(plan, Host.Get<Calendar>().RoundOf(plan)!)).Alliance);
+    }
+
     /// <summary>It is planned to end in a hundred years.</summary>
     [Fact]
     public async Task WhatAPlayerHasEverDoneStaysAfterARestart()
@@ -393,6 +423,14 @@ public sealed class EventTests : GameBench
         Time.Advance(15 * Day);
         Assert.Null(await TimeOfTheHold());
     }
+
+    /// <returns>What fits into the ship's hold.</returns>
+    private long Mine() => Host.Get<Database>().InTransaction(() =>
+    {
+        var fleet = Host.Get<FleetOrders>().Launch(Player, Host.Get<Ships>().FleetsOf(Player)[0]);
+        Host.Get<Miners>().Dock(fleet, Host.Get<DockingPoints>().FreeMinesIn(1, Host.Get<StarMap>().Find(fleet.System)!).First(), Now);
+        return Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet.Id)[0]).Cargo;
+    });
 
     private async Task<Google.Protobuf.WellKnownTypes.Timestamp?> TimeOfTheHold()
     {
