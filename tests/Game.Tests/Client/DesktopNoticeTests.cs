@@ -177,9 +177,9 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         _bench.Pass(1);
         Loop.Pause(true);
         _bench.Frame = 60;
-        _bench.Pass(20 * 3600);
+        _bench.Pass(18 * 3600);
         Assert.DoesNotContain(_shown, IsAboutThePack);
-        _bench.StepUntil(() => _shown.Exists(IsAboutThePack), 5 * 3600);
+        _bench.StepUntil(() => _shown.Exists(IsAboutThePack), 3 * 3600);
         Loop.Pause(false);
 
         static bool IsAboutThePack(string notice) => notice.EndsWith("your daily pack is ready.", StringComparison.Ordinal);

@@ -299,7 +299,9 @@ public sealed class ShopTests : GameBench
         Assert.Equal(DailyMail, (await Offer("lumerac", Mail)).Metadata.SecondaryBundleId);
         Assert.Equal(Fine, await Order(DailyMail));
         Assert.Equal(NotYet, await Order(DailyMail));
-        Time.Advance(25 * 3600);
+
+        // Nobody comes at the same minute each day.
+        Time.Advance(21 * 3600);
         Assert.Equal(Fine, await Order(DailyMail));
         Time.Advance(30 * 24 * 3600);
         Assert.Equal(Gone, await Order(DailyMail));
