@@ -80,7 +80,7 @@ internal sealed class AllianceMoves(
             throw HomeRefused.NoRoom();
         }
 
-        producers.Change(alliance, () => stations.Place(alliance, place, clock.Now));
+        producers.Move(alliance, () => stations.Place(alliance, place, clock.Now));
     }
 
     /// <summary>Takes the station from its mooring. It lies nowhere until somebody tows it to another one.</summary>
@@ -89,7 +89,7 @@ internal sealed class AllianceMoves(
         var (alliance, from) = Check(player);
         if (from != AllianceStations.Recalled)
         {
-            producers.Change(alliance, () => stations.Place(alliance, AllianceStations.Recalled, stations.LastMove(alliance.Id)));
+            producers.Move(alliance, () => stations.Place(alliance, AllianceStations.Recalled, stations.LastMove(alliance.Id)));
         }
     }
 

@@ -39,16 +39,21 @@ internal sealed class AllianceProducers
         var alliance = _members.Own(player, Right.CollectAllianceHarvester).Alliance;
         var producer = Of(alliance.Id).Find(producer => producer.Module == module) ?? throw HomeRefused.NothingThere();
         var waiting = Count(alliance.Id, producer);
-        var taken = Math.Min(waiting, Worth(alliance.Id, ClientModifierType.ModDepositoryStorage, producer.Resource) - Held(alliance.Id, producer.Resource));
-        if (taken < 1 || !IsAtWork(alliance.Id, producer))
+        var taken = Bring(alliance, producer);
+        if (taken < 1)
         {
             throw waiting < 1 || !IsAtWork(alliance.Id, producer) ? HomeRefused.NothingThere() : HomeRefused.StoreFull();
         }
 
-        Store(alliance.Id, producer with { Amount = waiting - taken, Counted = _clock.Moment, Harvested = _clock.Moment });
-        _bank.Put(alliance, new Dictionary<long, long> { [producer.Resource] = taken });
         Tell(alliance);
         return (producer.Resource, taken);
+    }
+
+    /// <summary>Changes the place. What was made at the old one comes into the hold before: at the new one the module may have nothing to do, and then nobody can take anything from it.</summary>
+    public void Move(Alliance alliance, Action move)
+    {
+        Of(alliance.Id).ForEach(producer => Bring(alliance, producer));
+        Change(alliance, move);
     }
 
     /// <summary>What nobody has brought to the bank yet, by resource.</summary>
@@ -67,7 +72,7 @@ internal sealed class AllianceProducers
         }));
     }
 
-    /// <summary>Changes levels or the place. What was made until then counts by the old ones.</summary>
+    /// <summary>Changes levels. What was made until then counts by the old ones.</summary>
     public void Change(Alliance alliance, Action change)
     {
         Of(alliance.Id).ForEach(producer => Store(alliance.Id, producer with { Amount = Count(alliance.Id, producer), Counted = _clock.Moment }));
@@ -85,6 +90,21 @@ internal sealed class AllianceProducers
         // What lies in the hold, whoever has brought it there.
         ["total_amount"] = Held(alliance.Id, producer.Resource),
     });
+
+    /// <returns>How much there was room for.</returns>
+    private long Bring(Alliance alliance, Producer producer)
+    {
+        var waiting = Count(alliance.Id, producer);
+        var taken = Math.Min(waiting, Worth(alliance.Id, ClientModifierType.ModDepositoryStorage, producer.Resource) - Held(alliance.Id, producer.Resource));
+        if (taken < 1 || !IsAtWork(alliance.Id, producer))
+        {
+            return 0;
+        }
+
+        Store(alliance.Id, producer with { Amount = waiting - taken, Counted = _clock.Moment, Harvested = _clock.Moment });
+        _bank.Put(alliance, new Dictionary<long, long> { [producer.Resource] = taken });
+        return taken;
+    }
 
     private void Tell(Alliance alliance) => _stations.Tell(alliance, "resource_production:update", Describe(alliance));
 

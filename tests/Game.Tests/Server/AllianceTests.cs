@@ -6,6 +6,8 @@ using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.AllianceStarbase;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
@@ -256,6 +258,25 @@ public sealed class AllianceTests : GameBench
             var points = Json(await Game("POST alliance/get_alliance", Body(("alliance_id", Amber))))["alliance_contributions"]!.AsObject();
             Assert.Equal((order, 8, 608), (order, (int)points[giver.Id]!, points.Sum(entry => (int)entry.Value!)));
         }
+    }
+
+    /// <summary>At the new mooring there may be nothing for the rig to dig, and nobody could take anything from it.</summary>
+    [Fact]
+    public async Task WhatARigHasDugComesToTheBankBeforeTheStationIsTowed()
+    {
+        await Enter();
+        await Ask("join_alliance", ("alliance_id", Amber));
+        await Control("yard grow 2");
+        Time.Advance(7200);
+        var (alliance, producers) = (Host.Get<AllianceBook>().Find(Amber)!, Host.Get<AllianceProducers>());
+        var (resource, dug) = Assert.Single(producers.Waiting(alliance));
+        var before = Held();
+        var other = Host.Get<StarMap>().Systems.First(star => star.Bodies.Exists(place =>
+            place.Kind == LocalServer.Galaxy.Body.AllianceContainer && place.Resource != resource && Host.Get<AllianceStations>().At(1, place.Id) == 0));
+        Assert.EndsWith("it lies elsewhere", await Control($"yard move {other.Id}"));
+        Assert.Equal(before + dug, Held());
+
+        long Held() => Host.Get<Bank>().Of(Amber).Find(item => item.CommonParams.Id == resource)?.Count ?? 0;
     }
 
     [Fact]
