@@ -140,6 +140,7 @@ internal sealed class FleetOrders(
             fleet.Course = navigator.Stop(course, specs.Of(ships.In(id)[0]), now);
             armadas.Rest(fleet);
             fleets.Save(fleet);
+            warnings.Follow(fleet);
             PlanNextTurn(fleet, now);
             return;
         }
@@ -203,6 +204,7 @@ internal sealed class FleetOrders(
 
         fleet.Course = null;
         timetable.Drop<FleetMovesOn>(fleet.Id);
+        warnings.Follow(fleet);
     }
 
     /// <summary>What a ship saves when it jumps or tows: some officers know how to fly for less.</summary>

@@ -756,6 +756,40 @@ public sealed class EncounterTests : GameBench
         }
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task WhoStopsOnHisWayToAnAttackThreatensNobodyAnyMore(bool isAttackedHimself)
+    {
+        const long abroad = 1101;
+        await Enter();
+        var (attacker, session, fleet) = (Host.Get<AccountBook>().Find(_player)!, Session, _fleet);
+        await Control($"send {abroad}");
+        Time.Advance(7200);
+        await Enter();
+        await Control("give level 10");
+        var mine = (long)(await DockingPoints()).First(static point => (int)point["point_type"]! == 0)["id"]!;
+        Assert.Null((await Order(_fleet, mine, action: Capture)).Error);
+        Assert.Equal("Docked", await Until(_fleet, "Docked"));
+
+        var way = Host.Get<Navigator>().FindWay(abroad, _home, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet)[0]).WarpRange)!;
+        Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(attacker, fleet, way, _home, default, TargetAction.Capture, mine.ToString()));
+        Time.Advance(10);
+        Assert.True(await Lands() > Now);
+        if (isAttackedHimself)
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Hold(Host.Get<DeployedFleets>().Find(fleet)!, Now));
+        }
+        else
+        {
+            (Session, session) = (session, Session);
+            Assert.Null((await Game("POST courses/emergency_stop_warp", $"{{\"fleet_id\":{fleet}}}")).Error);
+            Session = session;
+        }
+
+        Assert.True(await Lands() <= Now);
+
+        async Task<DateTime> Lands() => NewsIn(await Game("POST sync")).Single(static news => news.IncomingFleetParams != null).ExpiryTimestamp.ToDateTime();
+    }
+
     /// <summary>The meeting point used to jump between two places then, one of them its own: the chase took no time, and the server no longer came to an end of it.</summary>
     [Fact]
     public async Task AHostileThatComesTowardsItsHunterIsMetOnTheWay()
