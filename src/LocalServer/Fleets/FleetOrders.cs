@@ -145,7 +145,7 @@ internal sealed class FleetOrders(
             return;
         }
 
-        GiveBack(player, course, now);
+        GiveBack(fleet, now);
         Halt(fleet, now);
     }
 
@@ -159,7 +159,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NotNow();
         }
 
-        GiveBack(player, course, now);
+        GiveBack(fleet, now);
         Halt(fleet, now);
     }
 
@@ -192,9 +192,9 @@ internal sealed class FleetOrders(
     {
         miners.Defend(fleet, time);
         fleet.Position = fleet.PositionAt(time);
-        if (fleet.Course is { } course && accounts.Find(fleet.Owner) is { } player)
+        if (fleet.Course != null && accounts.Find(fleet.Owner) is { } player)
         {
-            GiveBack(player, course, time);
+            GiveBack(fleet, time);
             notices.Tell(player.Id, new Notification
             {
                 ProducerType = NotificationProducerType.Course,
@@ -205,6 +205,15 @@ internal sealed class FleetOrders(
         fleet.Course = null;
         timetable.Drop<FleetMovesOn>(fleet.Id);
         warnings.Follow(fleet);
+    }
+
+    /// <summary>Whoever never left pays nothing.</summary>
+    public void GiveBack(FleetInSpace fleet, DateTime now)
+    {
+        if (accounts.Find(fleet.Owner) is { } player)
+        {
+            RefundOf(fleet.Course, now).ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));
+        }
     }
 
     /// <summary>What a ship saves when it jumps or tows: some officers know how to fly for less.</summary>
@@ -343,8 +352,5 @@ internal sealed class FleetOrders(
     private void PlanNextTurn(FleetInSpace fleet, DateTime now) =>
         timetable.Set<FleetMovesOn>(fleet.Id, fleet.Course!.NextTurn(now));
 
-    // Whoever never left pays nothing.
     private static Dictionary<long, long> RefundOf(Course? course, DateTime now) => course is { IsWarp: true } && now < course.Departs ? course.Paid : [];
-
-    private void GiveBack(Player player, Course course, DateTime now) => RefundOf(course, now).ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));
 }

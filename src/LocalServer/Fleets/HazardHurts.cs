@@ -9,7 +9,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>The star takes its share of the ships that stay.</summary>
-internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Miners miners, Journals journals, Aftermath aftermath, GamePush push) : IDue
+internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Miners miners, Journals journals, Aftermath aftermath, FleetOrders orders, GamePush push) : IDue
 {
     public void FallDue(Subject subject, DateTime due)
     {
@@ -33,6 +33,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs 
             miners.Leave(fleet, due);
             journals.AddLossToHazard(fleet, crew, due);
             aftermath.Rescue(fleet);
+            orders.GiveBack(fleet, due);
             fleets.Remove(fleet, DamageSources.Hazard);
             push.AskToSync(fleet.Owner);
             return;

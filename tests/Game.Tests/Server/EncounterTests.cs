@@ -240,6 +240,26 @@ public sealed class EncounterTests : GameBench
         async Task<DamageSources> Cause() => (DamageSources)(int)Json(await Game("POST sync"))["ships"]!.AsObject().Single().Value!["cause_of_destruction"]!;
     }
 
+    [Fact]
+    public async Task AWarpThatAStarEndsBeforeItBeginsCostsNothing()
+    {
+        await Enter();
+        var (ships, stock, hazards, map) = (Host.Get<Ships>(), Host.Get<ResourceStock>(), Host.Get<Hazards>(), Host.Get<StarMap>());
+        var player = Host.Get<AccountBook>().Find(_player)!;
+        var (ship, before) = (ships.In(_fleet).Single(), stock.Of(player)[1]);
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var (fleet, star) = (Host.Get<FleetOrders>().Launch(player, _fleet), map.Systems.First(star => hazards.DamageAt(star.Id) > 0));
+            fleet.System = star.Id;
+            fleet.Course = Host.Get<Navigator>().Plot([star.Id, star.Lanes[0].To], Host.Get<ShipSpecs>().Of(ship), default, default, Now, TargetAction.Null, "") with { Paid = new() { [1] = 50 } };
+            Host.Get<DeployedFleets>().Save(fleet);
+            ships.Store(ship with { Damage = ships.HullOf(ship) - 1 });
+            Host.Get<HazardHurts>().FallDue(_fleet, Now);
+        });
+        Assert.Null(Host.Get<DeployedFleets>().Find(_fleet));
+        Assert.Equal(before + 50, stock.Of(player)[1]);
+    }
+
     [Theory]
     [InlineData("hostile", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
     [InlineData("station", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
