@@ -4,13 +4,14 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>What a fight leaves to the ships: their damage, and experience to those who have won it.</summary>
-internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts, ResourceStock stock, Deeds deeds)
+internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts, ResourceStock stock, Deeds deeds, DockingPoints places, ServerClock clock)
 {
     public void Settle(Battle battle, IEnumerable<FleetInSpace> initiators, IEnumerable<FleetInSpace> targets, DateTime time)
     {
@@ -60,14 +61,37 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
             return;
         }
 
-        var room = ships.In(wreck.Id).Sum(ship => specs.Of(ship).SafeCargo);
-        foreach (var (resource, carried) in wreck.Cargo.OrderBy(static entry => entry.Key).ToList())
+        foreach (var (resource, left) in Unprotected(wreck.Id, wreck.Cargo))
+        {
+            stock.Give(owner, resource, wreck.Cargo[resource] - left);
+            wreck.Cargo[resource] = left;
+        }
+    }
+
+    /// <summary>What there is to take from a player's fleet, also of what it is only digging.</summary>
+    public Dictionary<long, long> LootOf(FleetInSpace fleet)
+    {
+        var cargo = new Dictionary<long, long>(fleet.Cargo);
+        if (places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine)
+        {
+            cargo[mine.Resource] = cargo.GetValueOrDefault(mine.Resource) + mine.MinedBy(clock.Now);
+        }
+
+        return Unprotected(fleet.Id, cargo).Where(static entry => entry.Value > 0).ToDictionary();
+    }
+
+    /// <summary>What is left of the cargo without that which the holds of the fleet's ships protect.</summary>
+    private Dictionary<long, long> Unprotected(long fleet, Dictionary<long, long> cargo)
+    {
+        var (room, rest) = (ships.In(fleet).Sum(ship => specs.Of(ship).SafeCargo), new Dictionary<long, long>());
+        foreach (var (resource, carried) in cargo.OrderBy(static entry => entry.Key))
         {
             var kept = Math.Min(room, carried);
             room -= kept;
-            stock.Give(owner, resource, kept);
-            wreck.Cargo[resource] = carried - kept;
+            rest[resource] = carried - kept;
         }
+
+        return rest;
     }
 
     private void Remember(IEnumerable<string> owners, string deed)

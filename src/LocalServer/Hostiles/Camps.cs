@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -20,7 +21,7 @@ namespace Orvex.LocalServer.Hostiles;
 /// </summary>
 internal sealed class Camps(
     Database database, HostileKinds kinds, Giants giants, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Roster roster, Bridge bridge,
-    Timetable timetable, ServerClock clock, Random dice)
+    Aftermath aftermath, Timetable timetable, ServerClock clock, Random dice)
 {
     private const int AtACamp = 3;
 
@@ -101,7 +102,7 @@ internal sealed class Camps(
             ["offense_rating"] = (int)stats.Sum(ship => ship.Firepower * 4),
             ["defense_rating"] = (int)stats.Sum(ship => (ship.Hull + ship.Shield) / 10),
             ["officer_rating"] = crew.Sum(ship => bridge.Of(ship).Rating),
-            ["resources"] = fleet.Cargo.Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
+            ["resources"] = (fleet.Type == DeployedFleetType.Player ? aftermath.LootOf(fleet) : fleet.Cargo).Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
             ["cargo_space"] = fleet.HoldOf(stats.Sum(ship => ship.Cargo)),
             ["faction_id"] = kinds.FactionOf(fleet.Name),
             ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = crew.Count > 0 ? specs.ArtOf(crew[0].Hull) : 0 },

@@ -810,6 +810,30 @@ public sealed class EncounterTests : GameBench
         async Task<DateTime> Lands() => NewsIn(await Game("POST sync")).Single(static news => news.IncomingFleetParams != null).ExpiryTimestamp.ToDateTime();
     }
 
+    /// <summary>Also of what is only being dug, and nothing of what the hold protects.</summary>
+    [Fact]
+    public async Task WhoLooksAtAMinerSeesWhatThereIsToTake()
+    {
+        await Enter();
+        var mine = (await DockingPoints()).First(static point => (int)point["point_type"]! == 0);
+        Assert.Null((await Order(_fleet, (long)mine["id"]!, action: Capture)).Error);
+        Assert.Equal("Docked", await Until(_fleet, "Docked"));
+        Time.Advance(3600);
+        var (miner, figures) = (_fleet, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(_fleet)[0]));
+        await Enter();
+        Assert.Equal(figures.Cargo - figures.SafeCargo, await Loot());
+
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<DeployedFleets>().Find(miner)!;
+            Host.Get<Miners>().Leave(fleet, Now);
+            Host.Get<DeployedFleets>().Save(fleet);
+        });
+        Assert.Equal(figures.Cargo - figures.SafeCargo, await Loot());
+
+        async Task<long?> Loot() => (long?)(await Scan([miner]))[miner]["resources"]![mine["point_data"]!["res"]!.ToString()];
+    }
+
     /// <summary>The meeting point used to jump between two places then, one of them its own: the chase took no time, and the server no longer came to an end of it.</summary>
     [Fact]
     public async Task AHostileThatComesTowardsItsHunterIsMetOnTheWay()
