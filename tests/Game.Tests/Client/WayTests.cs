@@ -15,6 +15,7 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -118,13 +119,30 @@ public sealed class WayTests : IDisposable
         _bench.Await(SectionID.Navigation_System);
     }
 
+    /// <summary>Another ship that reaches further has towed it there.</summary>
+    [Fact]
+    public void WhoIsTooFarFromHomeReadsSo()
+    {
+        foreach (var gift in new[] { "module 18 1", "ship 5", "resource 1 5000" })
+            _bench.Control("give " + gift);
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var ship = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        Put(ship, Star(PathFindResult.OutOfRange, ship));
+        _bench.ExpectAnyErrors();
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == ship));
+        _bench.Pass(1);
+        _bench.Click("recall/main");
+        _bench.StepUntil(() => _bench.Texts.Contains("That’s beyond this ship’s warp range."), 5);
+        Assert.False(FleetsManager.Instance.IsShipBeingRecalled(DeploymentManager.Instance.GetDeployedFleet(ship.ID)));
+    }
+
     /// <summary>The nearest one to which the search finds such a way.</summary>
-    private static long Star(PathFindResult wanted) => Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(GalaxyNode.Galaxy.GetGalaxyNodeWithIndex)
+    private static long Star(PathFindResult wanted, FleetPlayerData? fleet = null) => Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(GalaxyNode.Galaxy.GetGalaxyNodeWithIndex)
         .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())).First(star =>
         {
             var way = new PathFinderResultData();
             for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address,
-                (float)Fleet.GetStat(StatType.WarpDistance).CurrentValue, true, way); search.MoveNext();)
+                (float)(fleet ?? Fleet).GetStat(StatType.WarpDistance).CurrentValue, true, way); search.MoveNext();)
             {
             }
 
@@ -182,6 +200,18 @@ public sealed class WayTests : IDisposable
             server.Get<DeployedFleets>().Save(fleet);
         });
         Tell();
+    }
+
+    private void Put(FleetPlayerData fleet, long star)
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var inSpace = server.Get<FleetOrders>().Launch(Me, fleet.ID);
+            inSpace.System = star;
+            server.Get<DeployedFleets>().Save(inSpace);
+        });
+        _bench.StepUntil(() => fleet.Address.System == star && fleet.CurrentState == FleetState.IdleInSpace);
     }
 
     /// <summary>Any gift has the client ask for its state.</summary>

@@ -10,7 +10,6 @@ namespace Vantro.OrvexServer.Services;
 public partial class DeploymentService
 {
     const int InvalidPathCode = 400;
-    const int OutOfRangeCode = 1;
 
     int _setCourseCounter;
 
@@ -151,17 +150,16 @@ public partial class DeploymentService
             yield break;
         }
 
-        course.IsRecallCourse = true;
-        course.IsInstantWarp = isInstant;
         var path = course.PathFinderResult;
         if (WayPlanner.ObstacleOn(course) is not WayObstacle.None and var obstacle)
         {
-            bool isTooFar = obstacle == WayObstacle.TooFar;
             Refuse($"Recalled Course failed to plot Course Home for Fleet ID {fleetId} (Reason: {path})",
-                isTooFar ? "Fleet is beyond its warp range and cannot return home!" : "Failed to plot Course Home!", isTooFar ? OutOfRangeCode : 0);
+                obstacle == WayObstacle.TooFar ? "Fleet is beyond its warp range and cannot return home!" : "Failed to plot Course Home!", obstacle);
             yield break;
         }
 
+        course.IsRecallCourse = true;
+        course.IsInstantWarp = isInstant;
         course.ResetCourse();
         var request = Dispatcher.PostToGame(GameServerEndpoints.RECALL_FLEET_WARP, SyncLevel.Regular, new RecallRequest
         {
@@ -174,12 +172,21 @@ public partial class DeploymentService
         long courseId = course.ID;
         Dispatcher.DispatchRequest(request, success => OnRecallResponse(request, success, fleetId, course, courseId, callbacks));
 
-        void Refuse(string reason, string message, int code = 0)
+        void Refuse(string reason, string message, WayObstacle obstacle = WayObstacle.None)
         {
             Debug.LogErrorFormat("[DEPLOYMENT SERVICE] PerformRecallFleet() {0}", reason);
-            callbacks?.OnError?.Invoke(new GSError(code, message, "recall", GameServerEndpoints.RECALL_FLEET_WARP, GSError.ErrorType.CLIENT, "", 0));
+            callbacks?.OnError?.Invoke(new GSError(RefusalOf(obstacle), message, "fleet_orders", GameServerEndpoints.RECALL_FLEET_WARP, GSError.ErrorType.CLIENT, "", 0));
         }
     }
+
+    /// <summary>The server's code for the same refusal, which has words.</summary>
+    static int RefusalOf(WayObstacle obstacle) => obstacle switch
+    {
+        WayObstacle.NoWay => 2,
+        WayObstacle.TooFar => 3,
+        WayObstacle.Locked => 4,
+        _ => 12
+    };
 
     void OnSetCourseResponse(HttpRequest request, bool success, long fleetId, CourseData course, long courseId, CallbackContainer<int>? callbacks)
     {
