@@ -123,7 +123,8 @@ public sealed class WayTests : IDisposable
     [Fact]
     public void WhoIsTooFarFromHomeReadsSo()
     {
-        foreach (var gift in new[] { "module 18 1", "ship 5", "resource 1 5000" })
+        const string Reason = "That’s beyond this ship’s warp range.";
+        foreach (var gift in new[] { "module 18 1", "ship 5" })
             _bench.Control("give " + gift);
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
         var ship = FleetsManager.Instance.GetAllPlayerFleets()[1];
@@ -132,8 +133,15 @@ public sealed class WayTests : IDisposable
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == ship));
         _bench.Pass(1);
         _bench.Click("recall/main");
-        _bench.StepUntil(() => _bench.Texts.Contains("That’s beyond this ship’s warp range."), 5);
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason), 5);
         Assert.False(FleetsManager.Instance.IsShipBeingRecalled(DeploymentManager.Instance.GetDeployedFleet(ship.ID)));
+
+        // The leap home was offered, and what it costs was sold.
+        _bench.StepUntil(() => !_bench.Texts.Contains(Reason));
+        _bench.Go(SectionID.ShipManagement_Details, ship);
+        _bench.StepUntil(() => _bench.Shows("away/recall") && _bench.Find("away/recall").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Click("away/recall");
+        _bench.StepUntil(() => _bench.Texts.Contains(Reason), 5);
     }
 
     /// <summary>The nearest one to which the search finds such a way.</summary>

@@ -26,6 +26,14 @@ public partial class FleetsManager
         if (Deployments.GetCalculatedCourse(fleetId) is not { } course)
             yield break;
 
+        // Before a leap is sold that leads nowhere.
+        if (!WayPlanner.WayOf(fleet, course).IsOpen)
+        {
+            Deployments.RemoveCalculatedCourse(fleetId);
+            DeploymentService.RecallFleet(fleetId, callbacks, false);
+            yield break;
+        }
+
         course.IsRecallCourse = true;
         Deployments.PerformFleetActionWithConfirmation(fleetId, () => ShowCoursePromptPopup(fleet, course, Answer), () => Answer(CoursePromptOutcomes.Dismiss), isRecall: true);
 
