@@ -417,21 +417,38 @@ public sealed class FleetOrderTests : IDisposable
     [Fact]
     public void AnAbilityForOthersIsOffWhileThereIsNobodyToHaveIt()
     {
+        const string Nobody = "No other fleet is free and in the right place.";
         foreach (var gift in new[] { "module 18 1", "ship 7", "resource 6 5000" })
             _bench.Control("give " + gift);
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
         var strong = FleetsManager.Instance.GetAllPlayerFleets()[1];
-        Put(strong, Home);
-        Put(Fleet, 1101);
+        _bench.Pass(1);
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == strong));
         _bench.Pass(1);
-        Assert.Equal((true, false), (IsLit("first"), IsLit("third")));
-        Assert.Contains(Scenes.FindAll<TooltipTrigger>(), static trigger => trigger is { IsActiveAndEnabled: true, Description: { } words }
-            && LocaleUtilities.Localize(words, false, false).StartsWith("No other fleet is free and in the right place.", StringComparison.Ordinal));
+        Assert.Equal((false, true), (IsLit("first"), Says(Nobody)));
+
+        // A ship tows from its dock, too, but not without a captain.
+        Put(Fleet, 1101);
+        _bench.StepUntil(() => IsLit("first"), 3);
+        ChangeCrew(static (roster, fleet) => roster.Clear(fleet.ID));
+        _bench.StepUntil(() => !IsLit("first") && Says("This ship has no captain."), 3);
+        ChangeCrew(static (roster, fleet) => roster.Man(fleet.User!.UserId, fleet.ID));
+        _bench.StepUntil(() => IsLit("first"), 3);
+
+        Put(strong, Home);
+        _bench.StepUntil(() => (IsLit("first"), IsLit("third")) == (true, false) && Says(Nobody), 3);
         Put(Fleet, Home);
         _bench.StepUntil(() => (IsLit("first"), IsLit("third")) == (false, true), 3);
 
         bool IsLit(string ability) => _bench.Find($"abilities/{ability}").GetComponent<Button>()!.Interactable;
+        static bool Says(string reason) => Scenes.FindAll<TooltipTrigger>().Any(trigger => trigger is { IsActiveAndEnabled: true, Description: { } words }
+            && LocaleUtilities.Localize(words, false, false).StartsWith(reason, StringComparison.Ordinal));
+
+        void ChangeCrew(Action<Roster, FleetPlayerData> change)
+        {
+            _bench.Server.Get<Database>().InTransaction(() => change(_bench.Server.Get<Roster>(), strong));
+            _bench.Control("give resource 2 1");
+        }
     }
 
     /// <summary>Whoever sits on the bridge may make it longer.</summary>

@@ -89,6 +89,9 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
 
     public bool IsTowingUnlocked(FleetPlayerData selectedFleet) => Deployments.IsTowingUnlocked(selectedFleet);
 
+    /// <summary>A fleet that leaps or tows leaves its dock by itself.</summary>
+    public bool WorksInDock(long abilityId) => GetActivatedAbilityType(abilityId) is ActivatedAbilityType.InstantWarp or ActivatedAbilityType.Towing;
+
     public bool IsInCooldown(EntityType entityType, long entityId, long activatedAbilityId) =>
         Abilities.TryGetActivatedAbilityCooldown(entityType, entityId, GetActivatedAbilityType(activatedAbilityId), out var cooldown) && cooldown.IsCooldownActive;
 
@@ -160,7 +163,8 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
 
     bool IsStateRight(FleetPlayerData fleet, long abilityId) => GetActivatedAbilityType(abilityId) switch
     {
-        ActivatedAbilityType.InstantWarp or ActivatedAbilityType.Towing => (fleet.CurrentState & FleetState.CanDisco) != 0 && !fleet.IsInWaveDefense,
+        ActivatedAbilityType.InstantWarp or ActivatedAbilityType.Towing => (fleet.CurrentState & FleetState.CanDisco) != 0 && !fleet.IsInWaveDefense
+            && WayPlanner.ObstacleOf(fleet) == WayObstacle.None,
         ActivatedAbilityType.CuttingBeam => (fleet.CurrentState & FleetState.CanActivateAbility) != 0 && HaveEnoughCounterForAbility(fleet, fleet.ID, abilityId),
         ActivatedAbilityType.Cloaking => (fleet.CurrentState & FleetState.CanActivateAbility) != 0 && !fleet.HasAttribute(FleetStateAttributes.IsCloaking),
         _ => (fleet.CurrentState & FleetState.CanActivateAbility) != 0

@@ -93,7 +93,8 @@ public partial class ActivatedShipAbilitiesSettings
         var abilities = Abilities;
         return !abilities.IsAbilityUnlocked(fleet, abilityId) ? (texts.LockedButtonTooltipTitle, texts.LockedButtonTooltipDetails)
             : fleet.CurrentState == FleetState.Destroyed ? (texts.DestroyedButtonTooltipTitle, texts.DestroyedButtonTooltipDetails)
-            : fleet.CurrentState == FleetState.Docked ? (texts.DockedButtonTooltipTitle, texts.DockedButtonTooltipDetails)
+            : fleet.CurrentState == FleetState.Docked && !abilities.WorksInDock(abilityId) ? (texts.DockedButtonTooltipTitle, texts.DockedButtonTooltipDetails)
+            : WayPlanner.ObstacleOf(fleet) == WayObstacle.NoCaptain ? (texts.DisabledButtonTooltipTitle, _noCaptainButtonTooltipDetails)
             : fleet.IsMining ? (texts.MiningButtonTooltipTitle, texts.MiningButtonTooltipDetails)
             : fleet.CurrentState == FleetState.Capturing ? (texts.CapturingButtonTooltipTitle, texts.CapturingButtonTooltipDetails)
             : fleet.IsInWaveDefense ? (texts.DisabledButtonTooltipTitle, _inWaveDefenseButtonTooltipDetails)

@@ -22,6 +22,7 @@ public partial class ActivatedShipAbilitiesSettings : SettingsAsset
     /// <summary>A fleet in a wave defense has other things to do.</summary>
     [Stored] LocaleTextContext _inWaveDefenseButtonTooltipDetails = new("asa_wave_defense_tooltip_details", "hud");
     [Stored] LocaleTextContext _noTargetButtonTooltipDetails = new("asa_no_target_tooltip_details", "hud");
+    [Stored] LocaleTextContext _noCaptainButtonTooltipDetails = new("fleet_orders_error_17", "shared_common");
 
     /// <summary>Abilities that a target's panel offers also while they can't be used.</summary>
     [Stored] List<long> _showAbilitiesInObjectViewerIfCanNotUse = [];
