@@ -4,11 +4,16 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.BattleResults;
@@ -25,7 +30,9 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 using Ships = Orvex.LocalServer.Fleets.Ships;
+using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -189,6 +196,41 @@ public sealed class MapBattleTests : IDisposable
 
         Assert.InRange(farthest, 20, 40);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+    }
+
+    /// <summary>The button was lit for another fleet, and the server refused.</summary>
+    [Fact]
+    public void AStationIsAttackedByOneAtATime()
+    {
+        foreach (var gift in new[] { "level 20", "module 18 1", "ship 7" })
+            _bench.Control($"give {gift}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
+        var (server, accounts, stations) = (_bench.Server, _bench.Server.Get<AccountBook>(), _bench.Server.Get<Starbases>());
+        var me = accounts.People().Single();
+        var owner = accounts.All().First(other => other.IsPlayedByServer && other.Instance == me.Instance && stations.SystemOf(other.Id) != 0
+            && server.Get<PvpBands>().MayBesiege(me, other) && server.Get<PeaceShields>().Of(other.Id) == null);
+        var (first, second) = (Put(0), Put(1));
+        server.Get<VisitedSystems>().Visit(me, first.System);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => Fleet.Address.System == first.System && GalaxyNode.Galaxy.GetGalaxyNodeWithId(first.System).IsViewable);
+        _bench.OpenMap(new NodeAddress(first.System));
+        var station = Scenes.FindAll<POI>().First(poi => poi.InteractableType == InteractableType.Starbase && poi.StringID == owner.Id);
+        _bench.BringIntoView(station);
+        _bench.Tap(station);
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && CanEngage());
+
+        server.Get<Database>().InTransaction(() => Assert.True(server.Get<Sieges>().Meet(second, owner, server.Get<ServerClock>().Now)));
+        _bench.StepUntil(() => !CanEngage() && _bench.Texts.Contains("Your fleet is already fighting here."), 5);
+        _bench.StepUntil(() => _bench.Shows("orders/protected") || CanEngage(), 60);
+
+        FleetInSpace Put(int index) => server.Get<Database>().InTransaction(() =>
+        {
+            var fleet = server.Get<FleetOrders>().Launch(me, FleetsManager.Instance.GetAllPlayerFleets()[index].ID);
+            (fleet.System, fleet.Position) = (stations.HomeSystem(owner), stations.PositionOf(owner));
+            server.Get<DeployedFleets>().Save(fleet);
+            return fleet;
+        });
+        bool CanEngage() => _bench.Find("orders/engage").GetComponent<Button>()!.Interactable;
     }
 
     [Theory]

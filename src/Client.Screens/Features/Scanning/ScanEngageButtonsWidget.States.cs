@@ -8,6 +8,7 @@ public partial class ScanEngageButtonsWidget
     void SetButtonStates()
     {
         _currentEngageBlockerState = CombatHelper.GetTargetEngageBlocker(m_context);
+        _besieger = FindBesieger();
         var isRefused = false;
         if (_ownStationButton != null)
             _ownStationButton.SetShown(m_context.IsOwnStation);
@@ -17,7 +18,7 @@ public partial class ScanEngageButtonsWidget
         {
             var isShown = _currentEngageBlockerState is not (EngageBlockerState.StarbaseShielded or EngageBlockerState.ViewingOwnStarbase) && !m_context.IsArmadaAttackable;
             _engageButton.SetShown(isShown);
-            var canEngage = m_context is { IsEngagementViable: true, CurrentArmadaImmunityState: BattleTargetData.ArmadaImmunityState.None };
+            var canEngage = _besieger == null && m_context is { IsEngagementViable: true, CurrentArmadaImmunityState: BattleTargetData.ArmadaImmunityState.None };
             _engageButton.OverrideInteractable(canEngage);
             isRefused = isShown && !canEngage;
         }
@@ -68,7 +69,10 @@ public partial class ScanEngageButtonsWidget
         static bool IsShown(GenericButtonWidget? button) => button != null && button.SceneObject.ActiveSelf;
     }
 
-    bool IsFoughtByPlayer => Fleets.GetAllPlayerFleets().Exists(fleet => fleet.CurrentState == FleetState.Battling && fleet.BattleData?.OtherID == m_context.TargetID);
+    FleetDeployedData? FindBesieger() => m_context.TargetStarbaseData is { } station ? DeploymentManager.Instance.GetBesieger(station) : null;
+
+    bool IsFoughtByPlayer => _besieger is { IsLocalPlayer: true }
+        || Fleets.GetAllPlayerFleets().Exists(fleet => fleet.CurrentState == FleetState.Battling && fleet.BattleData?.OtherID == m_context.TargetID);
 
     /// <summary>Whoever may attack a player's station may also call others to it, from afar too.</summary>
     bool CanBesiegeTogether => m_context is { TargetStarbaseData: not null, IsOwnStation: false, IsQuickScanDataReady: true }
@@ -100,7 +104,7 @@ public partial class ScanEngageButtonsWidget
         if (immunity != null)
             _attackTooltipTrigger.Description = immunity;
         else if (isBusy)
-            _attackTooltipTrigger.Description = _localeSettings.OfMoment(m_context);
+            _attackTooltipTrigger.Description = _besieger != null ? _localeSettings.TargetFightsAnother : _localeSettings.OfMoment(m_context);
         if (isShown)
             _engageButton!.SetOffReason(_attackTooltipTrigger.Description);
     }

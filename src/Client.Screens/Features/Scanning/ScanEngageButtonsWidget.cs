@@ -54,6 +54,9 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
     int _previousTimeToTarget = NeverShown;
     EngageBlockerState _currentEngageBlockerState;
 
+    /// <summary>Only one attacks a station at a time.</summary>
+    FleetDeployedData? _besieger;
+
     /// <summary>Which buttons are there; null until the player has seen any for this target.</summary>
     (bool, bool, bool, bool)? _shownButtons;
 
@@ -186,7 +189,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         var seconds = double.IsPositiveInfinity(time) ? int.MinValue : (int)time;
         _engageTimerContext.ShowTimerLabel = time >= 0;
         _engageTimerContext.SetNewData(seconds);
-        if (seconds == _previousTimeToTarget || _engageButton == null)
+        if (seconds == _previousTimeToTarget && FindBesieger() == _besieger || _engageButton == null)
             return;
 
         _previousTimeToTarget = seconds;
