@@ -17,6 +17,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -58,7 +59,7 @@ public sealed class WayTests : IDisposable
             ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp,
                 TierUpShipParams = new() { ShipId = Fleet.Ship!.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
             ("without a captain", Unman, near, WayObstacle.NoCaptain, 17),
-            ("disrupted", Disrupt, near, WayObstacle.Disrupted, 16),
+            ("disrupted", () => Disrupt(600), near, WayObstacle.Disrupted, 16),
             ("disrupted, but not on its way out", static () => { }, Home, WayObstacle.None, 0),
             ("fighting", Fight, near, WayObstacle.Fighting, 6),
         ];
@@ -144,6 +145,25 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains(Reason), 5);
     }
 
+    /// <summary>The order was lit, and the server refused.</summary>
+    [Fact]
+    public void ADisruptedFleetIsCalledHomeOnlyWithinItsSystem()
+    {
+        Disrupt(600);
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.Pass(1);
+        Assert.True(IsLit());
+        Put(Fleet, Star(PathFindResult.Ok));
+        _bench.StepUntil(() => !IsLit(), 5);
+        _bench.Click("recall/main");
+        _bench.StepUntil(() => _bench.Texts.Contains("The warp drive is disrupted for a while."), 2);
+        Disrupt(5);
+        _bench.StepUntil(IsLit, 10);
+
+        bool IsLit() => _bench.Find("recall/main").GetComponent<Button>()!.Interactable;
+    }
+
     /// <summary>The nearest one to which the search finds such a way.</summary>
     private static long Star(PathFindResult wanted, FleetPlayerData? fleet = null) => Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(GalaxyNode.Galaxy.GetGalaxyNodeWithIndex)
         .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())).First(star =>
@@ -186,14 +206,14 @@ public sealed class WayTests : IDisposable
         Tell();
     }
 
-    private void Disrupt()
+    private void Disrupt(int seconds)
     {
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() =>
         {
             server.Get<Roster>().Man(Me.Id, Fleet.ID);
             server.Get<FleetOrders>().Launch(Me, Fleet.ID);
-            server.Get<StatusEffects>().Put(Fleet.ID, ServerMessages.StatusEffectType.Debuffed, server.Get<ServerClock>().Now.AddMinutes(10));
+            server.Get<StatusEffects>().Put(Fleet.ID, ServerMessages.StatusEffectType.Debuffed, server.Get<ServerClock>().Now.AddSeconds(seconds));
         });
         Tell();
     }

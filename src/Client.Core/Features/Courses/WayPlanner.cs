@@ -45,5 +45,5 @@ public static class WayPlanner
         ((BaseFleet?)course?.DeployedFleet ?? course?.PlayerFleet) is { } fleet && fleet.GetStat(StatType.WarpDistance).CurrentValue < course!.LargestWarpDistance;
 
     /// <summary>Whether a fleet that is out can be called home. Nobody leaves while the waves are coming.</summary>
-    public static bool CanRecall(FleetPlayerData? fleet) => fleet is { IsHeldByWaves: false } && (fleet.CurrentState & FleetState.CanRecall) != 0;
+    public static bool CanRecall(FleetPlayerData? fleet) => fleet is { IsHeldByWaves: false, IsHeldAbroad: false } && (fleet.CurrentState & FleetState.CanRecall) != 0;
 }

@@ -43,6 +43,12 @@ public partial class FleetPlayerData
 
     /// <summary>Nobody leaves a star that is being held, and afterwards all fly home together.</summary>
     public bool IsHeldByWaves => IsInWaveDefense && _waveDefenseService?.CurrentWaveDefense?.Status != WaveDefenseStatus.FormingParty;
+
+    /// <summary>Whether it is out at another star than its station.</summary>
+    public bool IsAbroad { get; set; }
+
+    /// <summary>A disrupted drive reaches no other star.</summary>
+    public bool IsHeldAbroad => HasAttribute(FleetStateAttributes.HeldAbroad);
     public override long ForbiddenTechRating => ForbiddenTechRatingValue;
 
     public ArmadaAttack? ArmadaAttack
@@ -275,6 +281,7 @@ public partial class FleetPlayerData
         Set(FleetStateAttributes.InArmada, _armadaAttack != null);
         Set(FleetStateAttributes.CanCancelWarp, ActiveCourse?.CanCancelWarp == true);
         Set(FleetStateAttributes.IsCloaking, HasActiveStatusEffect(StatusEffectType.Cloaked));
+        Set(FleetStateAttributes.HeldAbroad, IsAbroad && HasActiveStatusEffect(StatusEffectType.Debuffed));
         return CurrentStateAttributes != before;
 
         void Set(FleetStateAttributes attribute, bool isSet) =>

@@ -13,6 +13,7 @@ public partial class FleetService
     public bool UpdateFleetWithDeploymentData(FleetPlayerData playerFleet, FleetDeployedData deployedFleet)
     {
         var record = deployedFleet.DeployedFleet;
+        playerFleet.IsAbroad = !deployedFleet.Address.InSameSystem(StarbaseService.GetStarbaseAddress());
         var changed = playerFleet.UpdateActiveCourse(deployedFleet.ActiveCourse);
         changed |= playerFleet.UpdatePlannedCourse(deployedFleet.PlannedCourse);
         changed |= playerFleet.UpdateWarpTime(record.WarpDateTime);
@@ -95,6 +96,13 @@ public partial class FleetService
             fleet.UpdateUser(profile);
             RateAndEvaluate(fleet);
         }
+    }
+
+    /// <summary>A fleet whose drive was disrupted can be called home again.</summary>
+    void OnStatusEffectRemoved(StatusEffect effect)
+    {
+        if (effect is { EffectType: StatusEffectType.Debuffed, EntityType: EntityType.DeployedFleet } && GetFleetPlayerData(effect.EntityId) is { } fleet)
+            EvaluateFleetState(fleet);
     }
 
     void OnCourseUpdated(List<CourseData> courses)

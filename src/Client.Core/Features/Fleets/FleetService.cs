@@ -91,6 +91,7 @@ public partial class FleetService : GSService
         Hear(ref JobEvents.JobDiscardedEvent, OnJobDiscarded);
         if (_newFlagsHandler != null)
             Hear(ref _newFlagsHandler.NewFlagClearedEvent, ClearNewFlag);
+        Hear(ref StatusEffectEvents.StatusEffectRemovedEvent, OnStatusEffectRemoved);
         Hear(ref DeploymentEvents.OnCourseStartEvent, OnCourseUpdated);
         Hear(ref DeploymentEvents.OnCourseEndEvent, OnCourseUpdated);
         Hear(ref DeploymentEvents.OnFleetsUpdatedEvent, OnDeployedFleetsUpdated);

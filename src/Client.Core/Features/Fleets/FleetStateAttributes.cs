@@ -27,6 +27,9 @@ public enum FleetStateAttributes
     CanCancelWarp = 131072,
     IsCloaking = 262144,
 
+    /// <summary>At another star than its station, with a disrupted drive.</summary>
+    HeldAbroad = 524288,
+
     CannotLaunch = NoCaptain | NoShip,
     CannotMove = NoCaptain | NoShip,
     NotMining = CargoFull | MineDepleted | UnableToMine,

@@ -459,7 +459,7 @@ public partial class MissionManager
         /// <summary>After some mining it has the ore aboard, so it is the one to come.</summary>
         Wanted, OnItsWay, Idle, Moving, AtWork,
 
-        /// <summary>In warp and in a fight nobody hears orders.</summary>
+        /// <summary>In warp and in a fight nobody hears orders, and a disrupted drive leads nobody home.</summary>
         OutOfReach
     }
 

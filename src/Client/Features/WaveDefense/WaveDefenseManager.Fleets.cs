@@ -6,6 +6,7 @@ namespace Vantro.Orvex.WaveDefense;
 public partial class WaveDefenseManager
 {
     static readonly LocaleTextContext NotNow = new("order_not_now", "hud");
+    static readonly LocaleTextContext Disrupted = new("fleet_orders_error_16", "shared_common");
 
     readonly List<FleetDeployedData> _allPlayersFleets = [];
     readonly HashSet<FleetDeployedData> _allEnemyFleets = [];
@@ -24,13 +25,13 @@ public partial class WaveDefenseManager
 
     public int GetLocalPlayerFleetsCount() => LocalPlayer.Fleets?.Count(static fleet => fleet.IsInWaveDefense) ?? 0;
 
-    /// <summary>A fleet's button for the way home tells why it is off: perhaps because of the waves.</summary>
+    /// <summary>A fleet's button for the way home tells why it is off: perhaps because of the waves, or of a disrupted drive.</summary>
     public void ExplainRecall(GenericButtonWidget recall, FleetPlayerData fleet)
     {
         if (fleet.IsHeldByWaves)
             recall.SetOffReason(_localeSettings.InWaveDefenseButtonTooltipTitle, _localeSettings.InWaveDefenseButtonTooltipDetails);
         else
-            recall.SetOffReason(NotNow);
+            recall.SetOffReason(fleet.IsHeldAbroad ? Disrupted : NotNow);
     }
 
     /// <summary>Lists those who defend. The list is filled anew with the next call.</summary>

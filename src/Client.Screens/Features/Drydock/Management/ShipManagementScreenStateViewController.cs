@@ -110,7 +110,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _swapShip.OverrideInteractable(!hasShip || fleet.CanPerformFleetAction);
         _shipCosmetics.SetShown(hasShip && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.HangarModuleId) is { CurrentLevel: > LevelWithoutLooks });
         _recallShip.SetShown(fleet.IsDeployed);
-        _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready && !IsHeldAbroad(fleet));
+        _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready);
         WaveDefenseManager.Instance.ExplainRecall(_recallShip, fleet);
         _recallShip.SemaphoreButtonListener.SetSemaphoreIdentifiers(((IActionData)fleet).GetCategoryHash(ActionType.Recall), fleet.ID);
         _locateShip.SetShown(fleet.IsDeployed);
@@ -118,10 +118,6 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         ShowHailingFrequency();
         HandleUpgradeCountChanged(fleet, hasShip ? FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) : 0);
     }
-
-    /// <summary>A disrupted drive reaches no other star.</summary>
-    static bool IsHeldAbroad(FleetPlayerData fleet) =>
-        fleet.HasActiveStatusEffect(StatusEffectType.Debuffed) && fleet.Address?.System != Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress().System;
 
     /// <summary>A ship without a captain goes nowhere, so that comes first.</summary>
     void ShowOfficers()
