@@ -20,6 +20,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -30,6 +31,7 @@ using Action = System.Action;
 using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 using ServerMessages = Orvex.LocalServer.Messages.GameServer;
+using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -162,6 +164,22 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(IsLit, 10);
 
         bool IsLit() => _bench.Find("recall/main").GetComponent<Button>()!.Interactable;
+    }
+
+    [Fact]
+    public void ADisruptedFleetIsNotSentToTheMissionOfAnotherStar()
+    {
+        const long Star = 1002;
+        MissionManager.ConsoleDialoguesEnabled = false;
+        _bench.Server.Get<VisitedSystems>().Visit(Me, Star);
+        _bench.Control("give mission 5005");
+        Disrupt(600);
+        _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Scenes.FindAll<POI>().Exists(static poi => poi.InteractableType == InteractableType.MissionLocation));
+        InputEvents.OnPOISingleClick.Raise(Scenes.FindAll<POI>().Find(static poi => poi.InteractableType == InteractableType.MissionLocation)!);
+        _bench.StepUntil(() => _bench.Shows("missionReason") && _bench.Texts.Contains("A disrupted fleet can’t warp."), 5);
+        Assert.False(_bench.Shows("missionGo"));
     }
 
     /// <summary>The nearest one to which the search finds such a way.</summary>

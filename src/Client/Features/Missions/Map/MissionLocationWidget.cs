@@ -105,7 +105,9 @@ public class MissionLocationWidget : MapPanelWidget
 
     void UpdateStates()
     {
-        var canGo = m_context.Way?.LaneObstacle == WayObstacle.None && CanFleetGo() && m_context.ValidNavigationInput;
+        if (m_context.Way?.FleetObstacle == WayObstacle.Disrupted)
+            m_context.SetInvalidActionContext(_fleetNavHelper.TextOf(WayObstacle.Disrupted));
+        var canGo = m_context.Way is { IsOpen: true } && CanFleetGo() && m_context.ValidNavigationInput;
         _setCourseButton.SceneObject.SetActive(canGo);
         _invalidActionButton.SceneObject.SetActive(!canGo);
         if (!canGo)
