@@ -83,6 +83,8 @@ internal sealed class Ladders : ISlots, IPlayerState, IFeatWitness, IMoveFollowe
     /// <summary>The owner of the ships that wait for the player alone.</summary>
     public static string OwnerFor(Player player) => OwnerPrefix + player.Id;
 
+    public static string ChallengerOf(FleetInSpace ship) => ship.Owner[OwnerPrefix.Length..];
+
     public static long RungOf(FleetInSpace ship) => ship.Id - FirstFleet;
 
     public IEnumerable<EntitySlot> Of(Player player) => All(player).Select(rung => Describe(player, rung));

@@ -8,6 +8,7 @@ using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Galaxy;
@@ -160,14 +161,15 @@ internal sealed class DeployedFleets : IPlayerState
     {
         var ships = _ships.InSystem(player.Instance, system);
         return In(player.Instance, system)
-            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping && !IsHidden(fleet) && ships.Contains(fleet.Id))
+            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping && !IsHiddenFrom(player, fleet) && ships.Contains(fleet.Id))
             .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
     }
 
     public bool IsHidden(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Player && _effects.Has(fleet.Id, StatusEffectType.Cloaked);
 
-    /// <summary>A cloak hides nothing from its owner.</summary>
-    public bool IsHiddenFrom(Player player, FleetInSpace fleet) => fleet.Owner != player.Id && IsHidden(fleet);
+    /// <summary>A cloak hides nothing from its owner, and the ship of a ladder is there for its challenger alone.</summary>
+    public bool IsHiddenFrom(Player player, FleetInSpace fleet) =>
+        fleet.Owner != player.Id && (IsHidden(fleet) || fleet.Type == DeployedFleetType.Challenge && fleet.Owner != Ladders.OwnerFor(player));
 
     /// <summary>What others see of the fleet now.</summary>
     public JsonObject Describe(FleetInSpace fleet) => ToJson(fleet, _ships.In(fleet.Id), forOwner: false);
@@ -185,8 +187,8 @@ internal sealed class DeployedFleets : IPlayerState
         }
     }
 
-    private void Show(FleetInSpace fleet, List<Ship> ships) =>
-        _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, ships, forOwner: false));
+    private void Show(FleetInSpace fleet, List<Ship> ships) => _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change",
+        () => ToJson(fleet, ships, forOwner: false), fleet.Type == DeployedFleetType.Challenge ? Ladders.ChallengerOf(fleet) : null);
 
     private JsonObject ToJson(FleetInSpace fleet, List<Ship> ships, bool forOwner)
     {

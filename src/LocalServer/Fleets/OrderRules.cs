@@ -5,7 +5,6 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
-using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
@@ -49,8 +48,7 @@ internal sealed class OrderRules(
                 break;
             case TargetAction.Attack:
                 if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
-                    || target.Type == DeployedFleetType.Challenge && target.Owner != Ladders.OwnerFor(player)
-                    || Giants.Is(target) || effects.Has(id, StatusEffectType.Cloaked))
+                    || Giants.Is(target) || fleets.IsHiddenFrom(player, target))
                 {
                     throw OrderRefused.TargetGone();
                 }

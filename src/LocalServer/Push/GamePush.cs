@@ -69,10 +69,12 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     public bool IsWatched(int instance, long system) => Channel(instance, system) is var channel && _watched.Values.Any(watched => watched.Channel == channel);
 
     /// <summary>Tells all who look at a system. What nobody hears isn't written.</summary>
-    public void PublishSystem(int instance, long system, string key, Func<JsonNode> data)
+    /// <param name="only">The one player whom it concerns, if it isn't for all.</param>
+    public void PublishSystem(int instance, long system, string key, Func<JsonNode> data, string? only = null)
     {
         var channel = Channel(instance, system);
-        var sessions = _watched.Where(watched => watched.Value.Channel == channel && HearsAt(watched.Key)).Select(static watched => watched.Key).ToList();
+        var sessions = _watched.Where(watched => watched.Value.Channel == channel && (only ?? watched.Value.Player) == watched.Value.Player && HearsAt(watched.Key))
+            .Select(static watched => watched.Key).ToList();
         if (sessions.Count > 0)
         {
             var frame = Frame(channel, key, data());

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Challenges;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
@@ -256,6 +257,29 @@ public sealed class LadderTests : IDisposable
         _bench.RestartAll("MasterScene", away: 1500);
         _bench.ArriveAtHome();
         Assert.InRange(Ladder.LastPowerDelta, most - (most - least) / 10, most);
+    }
+
+    /// <summary>Others saw it, too, and were refused when they attacked it.</summary>
+    [Fact]
+    public void AShipIsSeenByItsChallengerAlone()
+    {
+        OpenLadder();
+        _bench.ClickText("CHALLENGE IT");
+        _bench.StepUntil(static () => Manager.MissionOf(Manager.ActiveChallengeLadderSlot) is { State: MissionState.InProgress });
+        var (accounts, fleets) = (_bench.Server.Get<AccountBook>(), _bench.Server.Get<DeployedFleets>());
+        var me = accounts.People().Single();
+        var ship = fleets.Of(Ladders.OwnerFor(me)).Single();
+        Assert.Equal((true, false), (Sees(me), Sees(accounts.All().First(other => other.Id != me.Id && other.Instance == me.Instance))));
+
+        // Its challenger hears what becomes of it.
+        _bench.Click("prey/locate");
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(ship.Id) != null);
+        _bench.Pass(1);
+        ship.Position = new Spot(77, 77);
+        _bench.Server.Get<Database>().InTransaction(() => fleets.Save(ship));
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(ship.Id)!.SystemPosition.X == 77, 3);
+
+        bool Sees(Player player) => fleets.Others(player, ship.System).ContainsKey($"{ship.Id}");
     }
 
     /// <summary>It has come along, and its half hour goes on.</summary>
