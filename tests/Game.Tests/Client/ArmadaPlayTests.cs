@@ -1277,6 +1277,8 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationBattleEntity>().Exists(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true }));
         var attacked = Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true })!.Opponent;
         Assert.Equal(owner, attacked?.GetComponent<NavigationStarbaseEntity>()?.PlayerId);
+        if (!startsAnew)
+            Assert.Equal(Fleet.ID, DeploymentManager.Instance.GetBesieger(target.Data)?.ID);
 
         Armada Against(NavigationStarbaseEntity station) => new(
             0, player.Id, 0, player.Instance, Home, new Spot(station.Data.SystemPosition.X + 130, station.Data.SystemPosition.Z),

@@ -115,10 +115,11 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         question.Ask(success, declined);
     }
 
-    /// <summary>Who is attacking a player's station. It names nobody, but has flown exactly there.</summary>
+    /// <summary>Who is attacking a player's station. Such a fleet names nobody, but it has flown exactly there, or come with an armada.</summary>
     public FleetDeployedData? GetBesieger(StarbaseData station) => GetDeployedFleets(DeployedFleetScope.All).FirstOrDefault(fleet =>
-        fleet is { CurrentState: DeployedFleetState.PreBattle or DeployedFleetState.Battling, DeployedFleet.ClientBattleOpponentFleetId: null }
-        && fleet.Address.InSameSystem(station.Address) && Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1);
+        fleet is { CurrentState: DeployedFleetState.PreBattle or DeployedFleetState.Battling, DeployedFleet.ClientBattleOpponentFleetId: null, ActiveArmadaAttack: not { State: ArmadaAttackState.PreBattle } }
+        && fleet.Address.InSameSystem(station.Address)
+        && (Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1 || fleet.LastArmadaAttack?.Target?.TargetRef?.EntityIdStr == station.PlayerId));
 
     /// <summary>The weakest hostile of these levels in the system on view, one that nobody fights if there is any; -1 leaves a side open.</summary>
     public FleetDeployedData? GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
