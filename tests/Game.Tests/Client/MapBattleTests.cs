@@ -5,6 +5,8 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Starbase;
@@ -32,6 +34,8 @@ using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
 using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
 using Ships = Orvex.LocalServer.Fleets.Ships;
+using Spot = Orvex.LocalServer.Galaxy.Spot;
+using Told = Orvex.LocalServer.Messages.GameServer;
 using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
@@ -199,16 +203,19 @@ public sealed class MapBattleTests : IDisposable
     }
 
     /// <summary>The button was lit for another fleet, and the server refused.</summary>
-    [Fact]
-    public void AStationIsAttackedByOneAtATime()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AStationIsAttackedByOneAtATime(bool isArmada)
     {
-        foreach (var gift in new[] { "level 20", "module 18 1", "ship 7" })
+        foreach (var gift in new[] { "level 20", "module 18 1", "module 23 1", "ship 7" })
             _bench.Control($"give {gift}");
+        _bench.Control("alliance join AMBER");
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }, ..]);
         var (server, accounts, stations) = (_bench.Server, _bench.Server.Get<AccountBook>(), _bench.Server.Get<Starbases>());
         var me = accounts.People().Single();
         var owner = accounts.All().First(other => other.IsPlayedByServer && other.Instance == me.Instance && stations.SystemOf(other.Id) != 0
-            && server.Get<PvpBands>().MayBesiege(me, other) && server.Get<PeaceShields>().Of(other.Id) == null);
+            && server.Get<AllianceBook>().Of(other.Id)?.Tag != "AMBER" && server.Get<PvpBands>().MayBesiege(me, other) && server.Get<PeaceShields>().Of(other.Id) == null);
         var (first, second) = (Put(0), Put(1));
         server.Get<VisitedSystems>().Visit(me, first.System);
         _bench.Control("give resource 2 1");
@@ -217,10 +224,26 @@ public sealed class MapBattleTests : IDisposable
         var station = Scenes.FindAll<POI>().First(poi => poi.InteractableType == InteractableType.Starbase && poi.StringID == owner.Id);
         _bench.BringIntoView(station);
         _bench.Tap(station);
-        _bench.StepUntil(() => _bench.Shows("orders/engage") && CanEngage());
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && CanEngage() && _bench.Find("orders/gather").GetComponent<Button>()!.Interactable);
 
-        server.Get<Database>().InTransaction(() => Assert.True(server.Get<Sieges>().Meet(second, owner, server.Get<ServerClock>().Now)));
-        _bench.StepUntil(() => !CanEngage() && _bench.Texts.Contains("Your fleet is already fighting here."), 5);
+        server.Get<Database>().InTransaction(() =>
+        {
+            var now = server.Get<ServerClock>().Now;
+            if (!isArmada)
+            {
+                Assert.True(server.Get<Sieges>().Meet(second, owner, now));
+                return;
+            }
+
+            second.Position += new Spot(130, 0);
+            server.Get<DeployedFleets>().Save(second);
+            var (book, alliance) = (server.Get<ArmadaBook>(), server.Get<AllianceBook>().Of(me.Id)!.Id);
+            book.Join(book.Add(new Armada(0, me.Id, alliance, me.Instance, second.System, second.Position, Told.ArmadaTargetType.Station, owner.Id, owner.Id, default, now, now.AddHours(1), 3, 0)), second.Id, me.Id);
+        });
+        if (isArmada)
+            _bench.Control("armada begin 2");
+        _bench.StepUntil(() => ArmadaManager.Instance.GetPlayerArmada() == null && !CanEngage() && _bench.Texts.Contains("Your fleet is already fighting here."), 8);
+        Assert.False(_bench.Find("orders/gather").GetComponent<Button>()!.Interactable);
         _bench.StepUntil(() => _bench.Shows("orders/protected") || CanEngage(), 60);
 
         FleetInSpace Put(int index) => server.Get<Database>().InTransaction(() =>

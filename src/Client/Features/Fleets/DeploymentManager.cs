@@ -115,11 +115,18 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         question.Ask(success, declined);
     }
 
-    /// <summary>Who is attacking a player's station. Such a fleet names nobody, but it has flown exactly there, or come with an armada.</summary>
-    public FleetDeployedData? GetBesieger(StarbaseData station) => GetDeployedFleets(DeployedFleetScope.All).FirstOrDefault(fleet =>
+    /// <summary>Who is attacking a player's station. It names nobody, but has flown exactly there, or has gathered beside it with an armada.</summary>
+    public FleetDeployedData? GetBesieger(StarbaseData station) => FindBesieger(fleet =>
+        fleet.Address.InSameSystem(station.Address) && Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1
+        || fleet.LastArmadaAttack?.Target is { Type: ArmadaTargetType.Station, TargetRef: { } target } && target.EntityIdStr == station.PlayerId);
+
+    /// <summary>Who is attacking the station of an alliance. Only armadas do.</summary>
+    public FleetDeployedData? GetBesieger(AllianceStarbaseData station) => FindBesieger(fleet =>
+        fleet.LastArmadaAttack?.Target is { Type: ArmadaTargetType.AllianceStation, TargetRef: { } target } && target.EntityId == station.AllianceProfile?.Id);
+
+    FleetDeployedData? FindBesieger(Func<FleetDeployedData, bool> isAimedThere) => GetDeployedFleets(DeployedFleetScope.All).FirstOrDefault(fleet =>
         fleet is { CurrentState: DeployedFleetState.PreBattle or DeployedFleetState.Battling, DeployedFleet.ClientBattleOpponentFleetId: null, ActiveArmadaAttack: not { State: ArmadaAttackState.PreBattle } }
-        && fleet.Address.InSameSystem(station.Address)
-        && (Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1 || fleet.LastArmadaAttack?.Target?.TargetRef?.EntityIdStr == station.PlayerId));
+        && isAimedThere(fleet));
 
     /// <summary>The weakest hostile of these levels in the system on view, one that nobody fights if there is any; -1 leaves a side open.</summary>
     public FleetDeployedData? GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
