@@ -617,6 +617,24 @@ public sealed class ArmadaPlayTests : IDisposable
         int Coming() => server.Get<Database>().InTransaction(() => server.Get<ArmadaBook>().Fleets(armada).Count(companion => server.Get<DeployedFleets>().Find(companion.Fleet) is { Course: not null }));
     }
 
+    /// <summary>Its panel went on saying that it waits there, and an armada without its leader's fleet is called off.</summary>
+    [Fact]
+    public void AFleetThatWouldNotFightIsNotSaidToWaitInTheArmada()
+    {
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        Place(Fleet, FollowTheCall(), default);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.StepUntil(() => _bench.Shows("who/doing") && _bench.TextOf("who/doing") == "Waiting in an armada", 5);
+
+        // Others take all places.
+        Fleet.ArmadaAttack!.CurrentEligibleFleets.Clear();
+        Fleet.ArmadaAttack.RaiseEligibleFleetsDirtyFlag();
+        _bench.StepUntil(() => _bench.TextOf("item/doing/state") == "Not in the armada", 5);
+        Assert.Equal("In space", _bench.TextOf("who/doing"));
+    }
+
     /// <summary>Its panel closed again for a talk that began when the player had just come.</summary>
     [Fact]
     public void WhoIsOnTheWayToAnArmadaReadsOfItBeforeAnybodyTalks()

@@ -95,6 +95,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _shipActionPanelLocalViewController.BindDataContext(this, fleet);
         _notJoinedWidget.Present(this, fleet);
         Hear(ref fleet.OnStateChangedEvent, OnFleetStateChanged);
+        Hear(ref fleet.ArmadaAttackReactivityTriggeredEvent, OnReactiveEvent);
         fleet.DirtyFlagsObservable.Subscribe(OnReactiveEvent);
         Hear(ref DeploymentEvents.OnSetCourseResponseEvent, OnSetCourseResponse);
         Hear(ref DeploymentEvents.OnCourseStartEvent, OnCoursesChanged);
@@ -140,7 +141,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>The part of the text's id that tells what the fleet is doing.</summary>
     public static string StateToString(FleetPlayerData fleet) => fleet.CurrentState switch
     {
-        FleetState.IdleInSpace when fleet.ArmadaAttack != null => "armada",
+        FleetState.IdleInSpace when fleet.ArmadaAttack?.HasFleetAsEligible(fleet.ID) == true => "armada",
         FleetState.IdleInSpace or FleetState.WarpCharging or FleetState.Warping or FleetState.Impulsing => "recall",
         FleetState.Docked when fleet.IsDamaged => "disabled",
         FleetState.Docked when !fleet.HasShip => "no_ships",
