@@ -129,7 +129,7 @@ public sealed class DrydockTests : IDisposable
             .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull!.Name))));
     }
 
-    /// <summary>How fast a Gleaner mines was cut to whole tenths.</summary>
+    /// <summary>How fast a Gleaner mines was cut to whole tenths, and its page knew only the drill.</summary>
     [Fact]
     public void AShareIsReadToTheLastPercent()
     {
@@ -139,7 +139,7 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Exists(static fleet => fleet.HullId == 4));
         _bench.Go(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets().Find(static fleet => fleet.HullId == 4));
         _bench.Pass(1);
-        Assert.Contains("125%", _bench.Texts);
+        Assert.Contains("137.5%", _bench.Texts);
     }
 
     /// <summary>The player has done so on another device.</summary>

@@ -18,6 +18,7 @@ public static class StatDataUtilities
         [ModShipDodge] = [StatType.Dodge],
         [ModShipArmor] = [StatType.Plating],
         [ModShields] = [StatType.Absorption],
+        [ModMiningRate] = [StatType.MiningBonus],
         [ModMiningRewardIronvar] = [StatType.MiningBonus],
         [ModMiningRewardCrovanite] = [StatType.MiningBonus],
         [ModMiningRewardVethrium] = [StatType.MiningBonus],
