@@ -1214,12 +1214,19 @@ public sealed class ArmadaPlayTests : IDisposable
         BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
         _bench.Await(SectionID.Combat_Report);
         _bench.StepUntil(() => _bench.Shows("orders/repair"), 10);
+        Assert.True(_bench.Shows("notes/wayOut"));
         Assert.Contains(Scenes.FindAny<BattleReportViewController>()!.CanvasContext.PlayerFleets, static ship => ship.GoodAgainstHullType != HullType.Any);
         // Somebody may have mended it meanwhile, on another device.
         _bench.Control("give damage 0");
         _bench.StepUntil(static () => !Fleet.IsDestroyed);
         _bench.Click("orders/repair");
         _bench.Await(SectionID.ShipManagement_Details);
+
+        // The report no longer says to do it.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Combat_Report);
+        _bench.StepUntil(() => _bench.Shows("top/outcome"));
+        Assert.Equal((false, false), (_bench.Shows("notes/wayOut"), _bench.Shows("orders/repair")));
     }
 
     private void WatchThemFall()

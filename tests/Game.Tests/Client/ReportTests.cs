@@ -26,6 +26,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -89,6 +90,13 @@ public sealed class ReportTests : IDisposable
         _bench.Click("orders/details");
         _bench.StepUntil(() => _bench.Shows("playerDetails/details/good"));
         Assert.False(_bench.Shows("playerDetails/details/tier"));
+
+        // Whoever has a truce isn't told to call one.
+        _bench.ActElsewhere(player => _bench.Server.Get<Truces>().Begin(player, 311));
+        _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);
+        OpenInbox(1);
+        Open(Rows().Single());
+        Assert.Equal("Your station mends itself. Repair your ships.", _bench.TextOf("notes/stationWayOut"));
     }
 
     /// <summary>It stood there without a single dock.</summary>

@@ -17,6 +17,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     static readonly LocaleTextContext LostWords = new("battle_report_lost", "battle_report");
     static readonly LocaleTextContext NoLootWords = new("battle_report_no_loot", "battle_report");
     static readonly LocaleTextContext CrateOpenedWords = new("battle_report_crate_opened", "battle_report");
+    static readonly LocaleTextContext StationWayOutWords = new("battle_report_way_out_station", "battle_report");
+    static readonly LocaleTextContext StationInTruceWords = new("battle_report_way_out_station_truce", "battle_report");
 
     [Stored] BattleResultWidget _battleResultWidget;
     [Stored] ViewLocationWidget _place;
@@ -53,11 +55,11 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     /// <summary>How many of the armada's ships have come through.</summary>
     [Stored] TextLocalizer _armadaShips;
 
-    /// <summary>What whoever has lost a ship does now.</summary>
+    /// <summary>What whoever has lost a ship does now, until it is repaired.</summary>
     [Stored] SceneObject _wayOut;
 
     /// <summary>And whoever's station has fallen.</summary>
-    [Stored] SceneObject _stationWayOut;
+    [Stored] TextLocalizer _stationWayOut;
 
     /// <summary>Why there is less loot than the target carried.</summary>
     [Stored] SceneObject _holdFull;
@@ -153,14 +155,15 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         var ships = report.BattleResultData?.ArmadaShips;
         _armadaShips.SetShown(ships is { Sent: > 1 });
         _armadaShips.SetTextParameters(ships?.Left, ships?.Sent);
-        // A ship that was docked there may come before the station.
-        var isDefeat = report.BattleResultType == BattleResultType.DEFEAT;
-        _wayOut.SetActive(isDefeat && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
         // It lies at home then, and can't fly.
         var isWrecked = LostShip is { IsDestroyed: true };
+        // A ship that was docked there may come before the station.
+        _wayOut.SetActive(isWrecked && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
         _repairButton.SceneObject.SetActive(isWrecked);
         _showDetailedLogButton.OverrideAppearance(isWrecked ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
-        _stationWayOut.SetActive(isDefeat && side.Exists(static fleet => fleet.IsStarbase));
+        _stationWayOut.SetShown(report.BattleResultType == BattleResultType.DEFEAT && side.Exists(static fleet => fleet.IsStarbase));
+        // One that fell to an armada has a truce already.
+        _stationWayOut.SetContext(StarbaseManager.Instance.IsShielded ? StationInTruceWords : StationWayOutWords);
         _holdFull.SetActive(report.HasLeftLoot);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);
