@@ -230,6 +230,23 @@ public sealed class WavePlayTests : IDisposable
         _bench.StepUntil(static () => Waves.GetLocalPlayerFleetsCount() == 2);
     }
 
+    /// <summary>Every half minute, though there was nothing to choose.</summary>
+    [Fact]
+    public void OnlyWhoHasAnotherFleetReadyIsRemindedThatItCanCome()
+    {
+        const string Reminder = "Another fleet can come: choose it and tap free space.";
+        _bench.ArriveAtHome();
+        _bench.Control("give level 12");
+        _bench.Control($"give resource {Price} 900");
+        _bench.StepUntil(static () => Waves.TryGetWaveDefenseData(Star, out var star) && star is { Status: WaveDefenseStatus.Idle, ResourceCostData.CanAfford: true });
+        Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Single(static fleet => fleet.CanLaunch), null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.PassWithout(() => _bench.Texts.Contains(Reminder), 20);
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7 3 15");
+        _bench.StepUntil(() => _bench.Texts.Contains(Reminder), 40);
+    }
+
     /// <summary>And whoever leaves meanwhile finds all ships elsewhere.</summary>
     [Fact]
     public void WhoGetsThroughIsSeenFightingAtTheMiddle()

@@ -172,9 +172,9 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
     IEnumerator Remind()
     {
         yield return (float)_initialShipAlertTimer;
-        while (_waveDefenseData?.ChallengeSpec is { } spec)
+        while (_waveDefenseData?.ChallengeSpec != null)
         {
-            if (Manager.GetLocalPlayerFleetsCount() < spec.FleetsPerPlayer)
+            if (Manager.CanSendAnotherFleet())
                 Popups.ShowTransientBox(_localeSettings.MissingShipAlert);
             yield return (float)_shipAlertDelay;
         }

@@ -128,7 +128,7 @@ public class WaveDefenseCentralEntityObjectViewerWidget : WaveDefenseObjectViewe
             return QuickStartMessageReason.NotEnoughTeammates;
 
         var own = OrvexApp.Service<Vantro.OrvexServer.Services.UserProfileService>().GetLocalUserProfile()?.UserId;
-        return challenge.PlayerFleetsMap.Where(entry => entry.Value.FleetList.Count < spec.FleetsPerPlayer)
+        return challenge.PlayerFleetsMap.Where(entry => entry.Key == own ? Waves.CanSendAnotherFleet() : entry.Value.FleetList.Count < spec.FleetsPerPlayer)
             .Select(entry => entry.Key == own ? QuickStartMessageReason.LeaderHasNotSentEnoughShips : QuickStartMessageReason.TeammateHasNotSentEnoughShips)
             .FirstOrDefault(QuickStartMessageReason.Ok);
     }

@@ -25,6 +25,10 @@ public partial class WaveDefenseManager
 
     public int GetLocalPlayerFleetsCount() => LocalPlayer.Fleets?.Count(static fleet => fleet.IsInWaveDefense) ?? 0;
 
+    /// <summary>Whether the player could send one more fleet to those who defend with them.</summary>
+    public bool CanSendAnotherFleet() => GetCurrentWaveDefense()?.ChallengeSpec is { } spec && GetLocalPlayerFleetsCount() < spec.FleetsPerPlayer
+        && LocalPlayer.Fleets.Exists(static fleet => fleet is { IsDeployed: false, CanLaunch: true });
+
     /// <summary>A fleet's button for the way home tells why it is off: perhaps because of the waves, or of a disrupted drive.</summary>
     public void ExplainRecall(GenericButtonWidget recall, FleetPlayerData fleet)
     {
