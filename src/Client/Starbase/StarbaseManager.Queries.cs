@@ -45,15 +45,11 @@ public partial class StarbaseManager
     /// <summary>-1 when no fleet has the drydock.</summary>
     public long GetFleetIdForDrydock(int drydockId) => _fleetServiceCache.Required.GetFleetPlayerDataForDryDockID(drydockId)?.ID ?? -1;
 
-    /// <summary>A ship that is being built counts.</summary>
-    public static bool IsShipHangarFull()
-    {
-        if (Instance == null || Instance.GetHangarModuleData() is not { } hangar)
-            return false;
+    /// <summary>A ship that is being built has its place already.</summary>
+    public int CountShipsInHangar() => _fleetServiceCache.Required.GetNumOwnedShips() + (Jobs.GetJobs(JobType.ShipConstruction, false).Count > 0 ? 1 : 0);
 
-        var owned = Instance._fleetServiceCache.Required.GetNumOwnedShips() + (Jobs.GetJobs(JobType.ShipConstruction, false).Count > 0 ? 1 : 0);
-        return owned >= (int)hangar.GetStat(StatType.HangarShipCountLimit).CurrentValue;
-    }
+    public static bool IsShipHangarFull() =>
+        Instance != null && Instance.GetHangarModuleData() is { } hangar && Instance.CountShipsInHangar() >= (int)hangar.GetStat(StatType.HangarShipCountLimit).CurrentValue;
 
     public void ShowHangarFullMessageBox() => MessageBox.Show(_localeSettings.HangarFullContext);
 

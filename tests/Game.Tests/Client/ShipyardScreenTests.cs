@@ -350,6 +350,11 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("1 / ", StringComparison.Ordinal)));
         _bench.Control("give ship 2");
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("2 / ", StringComparison.Ordinal)), 5);
+
+        // So is one that is only being built: its place is taken.
+        _bench.ClickText("BUILD");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("3 / ", StringComparison.Ordinal)), 5);
+        Assert.Single(Hub.JobsManager.GetJobs(JobType.ShipConstruction, false));
     }
 
     /// <summary>The question offered to speed it up, as if that had a price.</summary>

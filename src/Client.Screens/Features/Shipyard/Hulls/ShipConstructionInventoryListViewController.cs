@@ -11,7 +11,7 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
     ProgressData? _shipSlotAmountData;
 
     /// <summary>The player's ships, of what the hangar holds.</summary>
-    public ProgressData ShipSlotAmountData => _shipSlotAmountData ??= new ProgressData(OrvexApp.Service<FleetService>().GetNumOwnedShips(), HangarLimit);
+    public ProgressData ShipSlotAmountData => _shipSlotAmountData ??= new ProgressData(StarbaseManager.Instance.CountShipsInHangar(), HangarLimit);
 
     static int HangarLimit => (int)(OrvexApp.Service<StarbaseService>().GetModuleData(ModuleIDConsts.HangarModuleId)?.GetStat(StatType.HangarShipCountLimit).CurrentValue ?? 0);
 
@@ -33,6 +33,7 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
         Hear(ref BuffEvents.BuffActivatedEvent, OnBuffUpdated);
         Hear(ref BuffEvents.GlobalBuffsUpdatedEvent, UpdateLimit);
         Hear(ref FleetEvents.ShipsAddedEvent, OnShipsAdded);
+        Hear(ref JobEvents.UserJobsUpdatedEvent, UpdateLimit);
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -60,7 +61,7 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
         if (_shipSlotAmountData == null)
             return;
 
-        (_shipSlotAmountData.CurrentValue, _shipSlotAmountData.MaxValue) = (OrvexApp.Service<FleetService>().GetNumOwnedShips(), HangarLimit);
+        (_shipSlotAmountData.CurrentValue, _shipSlotAmountData.MaxValue) = (StarbaseManager.Instance.CountShipsInHangar(), HangarLimit);
         _shipSlotsAmount.RefreshAppearance();
     }
 }
