@@ -1547,6 +1547,32 @@ public sealed class MapTapTests : IDisposable
         Assert.False(_bench.Shows("restriction/reason"));
     }
 
+    /// <summary>It was what the chosen ship would dig, beside the time of the one that works there.</summary>
+    [Fact]
+    public void ThePanelOfAnOwnMineSaysHowFastTheShipThereDigs()
+    {
+        const long Gleaner = 4;
+        _bench.Control("give module 18 1");
+        _bench.Control($"give ship {Gleaner}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) == 2);
+        var (first, miner) = (Fleet, FleetsManager.Instance.GetAllPlayerFleets().Find(static fleet => fleet.HullId == Gleaner)!);
+        _bench.OpenMapAtHome();
+        FleetsManager.Instance.SelectPlayerFleet(miner);
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        _bench.Pass(1);
+        var rate = _bench.TextOf("figures/rate/value");
+        _bench.Click("MiningObjectViewerWidget/mine");
+        _bench.StepUntil(() => miner.CurrentState == FleetState.Mining, 120);
+
+        FleetsManager.Instance.SelectPlayerFleet(first);
+        _bench.BringIntoView(MineOf(miner));
+        _bench.Tap(MineOf(miner));
+        _bench.StepUntil(() => _bench.Shows("refusal/reason"));
+        _bench.Pass(1);
+        Assert.Equal(rate, _bench.TextOf("figures/rate/value"));
+    }
+
     [Fact]
     public void AnOwnMineAsksForNoTollOfAnother()
     {
@@ -1558,7 +1584,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Find("MiningObjectViewerWidget/mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Click("MiningObjectViewerWidget/mine");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 120);
-        var own = Scenes.FindAll<POI>().First(static poi => MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault()?.DockedFleet?.ID == Fleet.ID).ID;
+        var own = MineOf(Fleet).ID;
 
         FleetsManager.Instance.SelectPlayerFleet(FleetsManager.Instance.GetAllPlayerFleets()[1]);
         Explore(TolledStar().Star);
@@ -1594,6 +1620,8 @@ public sealed class MapTapTests : IDisposable
         _bench.Tap(mine);
         return MiningManager.Instance.GetCachedNodeData(mine.ID)!.MiningSlots[0];
     }
+
+    private static POI MineOf(FleetPlayerData fleet) => Scenes.FindAll<POI>().First(poi => MiningManager.Instance.GetCachedNodeData(poi.ID)?.Holder?.ID == fleet.ID);
 
     private void Keep(long amount, long resource)
     {

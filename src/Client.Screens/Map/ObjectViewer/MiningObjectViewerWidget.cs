@@ -65,6 +65,9 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         NotOccupied, LocalPlayerOccupied, OtherPlayerOccupied
     }
 
+    /// <summary>The one that digs here, or else the chosen one, which could.</summary>
+    FleetPlayerData? Miner => _occupiedState == OccupiedState.LocalPlayerOccupied ? Fleets.GetFleetPlayerData(_nodeSlot?.DockedFleet?.ID ?? 0) : _selectedFleet;
+
     bool IsForOwners => !_isCaptureNode && _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true;
     static TerritoryCaptureManager Territories => TerritoryCaptureManager.Instance;
 
@@ -201,7 +204,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         if (_nodeSlot is not { } slot || CanvasContext.Poi == null)
             return;
 
-        _isCaptureNode = slot.SlotData.DockPointType == DockPointType.CAPTURING;
+        (_isCaptureNode, _occupiedState) = (slot.SlotData.DockPointType == DockPointType.CAPTURING, StateOf(slot));
         _animator.SetParameter(_isCaptureNodeParameterInfo, _isCaptureNode);
         _mineIconInfo.SetShown(IsForOwners);
         _animator.SetParameter(_isTakeoverActiveParameterInfo, _territory != null && Territories.IsTerritoryTakeoverActive(_territory.TerritoryId));
@@ -210,13 +213,10 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         if (!_isCaptureNode)
         {
             _resourceWidget.Present(DataProvider, slot.SlotResourceData);
-            _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null
-                ? 1
-                : _buffs.Required.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
+            _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (Miner is { } miner ? _buffs.Required.GetBuffedMiningRate(miner, slot.SlotData.ResourceId, miner) : 1));
         }
 
         UpdateResourceAmount(slot);
-        _occupiedState = StateOf(slot);
         WatchOccupant(slot.DockedFleet);
         BattleTargetData? target = null;
         if (_occupiedState == OccupiedState.OtherPlayerOccupied && _selectedFleet != null && slot.DockedFleet != null)
@@ -269,7 +269,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     /// <summary>Counts down until the hold is full, or the mine empty.</summary>
     void UpdateTimerWidget()
     {
-        var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? Fleets.GetFleetPlayerData(_nodeSlot?.DockedFleet?.ID ?? 0) : _selectedFleet;
+        var fleet = Miner;
         _miningTimerWidget.SetShown(!_isCaptureNode && fleet != null && (_occupiedState == OccupiedState.LocalPlayerOccupied || _occupiedState == OccupiedState.NotOccupied && HasDrill));
         if (fleet == null)
             return;
