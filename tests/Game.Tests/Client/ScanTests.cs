@@ -197,6 +197,24 @@ public sealed class ScanTests : IDisposable
         Assert.Equal(("Cargo hold", "80 are saved if the ship is lost."), (_bench.TextOf("box/title"), _bench.TextOf("box/words")));
     }
 
+    /// <summary>It mined there hours after its hold was full.</summary>
+    [Fact]
+    public void TheOwnFleetDoesTheSameInAScanAsInTheBar()
+    {
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        var mine = server.Get<DockingPoints>().FreeMinesIn(player.Instance, server.Get<StarMap>().Find(Home)!).First();
+        server.Get<Database>().InTransaction(() => server.Get<Miners>().Dock(server.Get<FleetOrders>().Launch(player, Fleet.ID), mine, server.Get<ServerClock>().Now.AddDays(-1)));
+        _bench.StepUntil(() => _bench.TextOf("item/doing/state") == "Hold full", 90);
+
+        Tap(POI.GetOfType(DeploymentManager.Instance.GetMarauder(-1, -1)!.ID, InteractableType.Fleet)!);
+        _bench.StepUntil(() => _bench.Shows("closer/scan"));
+        _bench.Pass(1);
+        _bench.Click("closer/scan");
+        _bench.Await(SectionID.Combat_Scan);
+        _bench.StepUntil(() => _bench.Shows("player/status/doing"));
+        Assert.Equal("Hold full", _bench.TextOf("player/status/doing"));
+    }
+
     [Fact]
     public void AStationIsKeptUnderItsOwnersName()
     {

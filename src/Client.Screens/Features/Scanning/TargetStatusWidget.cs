@@ -14,6 +14,9 @@ public class TargetStatusWidget : Widget<TargetData>
     ];
 
     [Stored] TextLocalizer _statusLabel;
+
+    /// <summary>Says of the player's own fleets what the bar does.</summary>
+    [Stored] FleetStateLocaleSettings _ownStates;
     [Stored] TextLocalizer _targetLostLabel;
 
     /// <summary>Counts down a job that holds the fleet.</summary>
@@ -36,7 +39,9 @@ public class TargetStatusWidget : Widget<TargetData>
         _animator.SetBoolSafe(AnimatorTargetLostHash, m_context.TargetLost);
         foreach (var (parameter, attribute) in Attributes)
             _animator.SetBoolSafe(parameter, m_context.HasAttribute(attribute));
-        _statusLabel.SetIdentifierParams((int)state);
+        _statusLabel.SetContext(m_context is { BattleFleetData: null, PlayerFleetData: { } own }
+            ? _ownStates.GetLocaleTextContext(own)
+            : new LocaleTextContext("fleet_status_{0}", "fleet_management") { IdentifierParameters = [(int)state] });
 
         // Only the player's own fleets await orders.
         _statusLabel.SetShown(!isLost && (state != FleetState.IdleInSpace || m_context.PlayerFleetData != null));
