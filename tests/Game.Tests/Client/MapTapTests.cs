@@ -1085,6 +1085,33 @@ public sealed class MapTapTests : IDisposable
         }
     }
 
+    /// <summary>Also who had only looked at it read that their fleet searches.</summary>
+    [Theory]
+    [InlineData(false, "The target has cloaked.")]
+    [InlineData(true, "The target has cloaked. Your fleet is searching nearby.")]
+    public void OnlyAFleetThatWasOnItsWayToAShipSearchesWhenThatHides(bool isOnItsWay, string news)
+    {
+        var (ship, _) = MeetStrangers();
+        LookAt(ship);
+        if (isOnItsWay)
+        {
+            _bench.StepUntil(() => _bench.Find("orders/engage").GetComponent<SemaphoreButtonListener>()!.Interactable);
+            _bench.Click("orders/engage");
+            _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Impulsing);
+            _bench.Pass(0.5f);
+        }
+
+        var (server, fleets) = (_bench.Server, _bench.Server.Get<DeployedFleets>());
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<StatusEffects>().Put(ship, LocalServer.Messages.GameServer.StatusEffectType.Cloaked, server.Get<ServerClock>().Now.AddMinutes(10));
+            fleets.Show(fleets.Find(ship)!);
+        });
+        _bench.StepUntil(() => _bench.Texts.Contains(news), 5);
+        _bench.Pass(2);
+        Assert.Equal(isOnItsWay ? 2 : 0, _bench.Asked("set_fleet_warp_course"));
+    }
+
     private void LookAt(long fleet)
     {
         _bench.StepUntil(() => POI.GetOfType(fleet, InteractableType.Fleet) != null);

@@ -59,7 +59,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] TextLocalizer? _asbTargetLevel;
     [Stored] LocaleTextContext _fleetDataVerifyFailedContext = new("fleet_data_verify_failed", "scanning_information");
     [Stored] LocaleTextContext _fleetDataVerifyFailedThresholdContext = new("fleet_data_verify_failed_threshold", "scanning_information");
-    [Stored] LocaleTextContext _targetFleetCloakedContext = new("navigation_target_cloaked", "navigation");
+    [Stored] LocaleTextContext _targetFleetCloakedContext = new("navigation_target_hidden", "navigation");
     [Stored(Optional = true)] TextLocalizer? _rarityLabel;
     [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
 
