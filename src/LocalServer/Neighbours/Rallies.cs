@@ -15,6 +15,8 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.ServerClash;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Neighbours;
@@ -23,7 +25,7 @@ namespace Orvex.LocalServer.Neighbours;
 internal sealed class Rallies(
     Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts,
     FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
-    ResourceStock stock, StarMap map, Giants giants, Camps camps, SmallTalk talk, LastCalls calls, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
+    ResourceStock stock, StarMap map, Giants giants, Camps camps, Moves moves, SmallTalk talk, LastCalls calls, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
 {
     private const int FarthestStar = 8;
 
@@ -93,7 +95,7 @@ internal sealed class Rallies(
     /// <param name="wait">People need time to notice, and to fly there.</param>
     public Armada? Call(Alliance alliance, Player guest, TimeSpan wait)
     {
-        if (GiantFor(alliance, guest) is not { } giant || LeaderFor(alliance, giant.System, giant.Position, StrengthOf([giant.Id]), clock.Now + wait) is not { } caller)
+        if (GiantFor(alliance, guest) is not { } giant || LeaderFor(alliance, giant, clock.Now + wait) is not { } caller)
         {
             return null;
         }
@@ -112,7 +114,7 @@ internal sealed class Rallies(
     public Armada? Besiege(Alliance alliance, Stronghold station, TimeSpan wait)
     {
         var (kind, place) = (station.Alliance == null ? ArmadaTargetType.Station : ArmadaTargetType.AllianceStation, station.Garrison[0]);
-        return comrades.Of(alliance.Id).Where(other => CanLead(other, place.System, place.Position, StrengthOf(station), clock.Now + wait, Many))
+        return comrades.Of(alliance.Id).Where(other => CanLead(other, place, StrengthOf(station), clock.Now + wait, Many))
             .OrderByDescending(other => StrengthOf([FleetFor(other)]))
             .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
     }
@@ -150,12 +152,12 @@ internal sealed class Rallies(
     {
         var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet) == armada.Gate && !fleet.IsFighting);
         return guards.Find(guard => !book.All(armada.Instance).Exists(other => other.TargetFleet == guard.Id && other.Alliance == alliance.Id)) is { } free
-            && LeaderFor(alliance, free.System, free.Position, StrengthOf([free.Id]), armada.Attacks) is { } leader
+            && LeaderFor(alliance, free, armada.Attacks) is { } leader
             && Lead(leader, ArmadaTargetType.Fleet, Text(free.Id), armada.Attacks) != null;
     }
 
-    private Player? LeaderFor(Alliance alliance, long system, Spot place, double strength, DateTime attacks) =>
-        comrades.Of(alliance.Id).Where(other => CanLead(other, system, place, strength, attacks)).MaxBy(other => StrengthOf([FleetFor(other)]));
+    private Player? LeaderFor(Alliance alliance, FleetInSpace giant, DateTime attacks) =>
+        comrades.Of(alliance.Id).Where(other => CanLead(other, giant, StrengthOf([giant.Id]), attacks)).MaxBy(other => StrengthOf([FleetFor(other)]));
 
     private Armada? Lead(Player neighbour, ArmadaTargetType kind, string id, DateTime attacks)
     {
@@ -205,8 +207,8 @@ internal sealed class Rallies(
         }
     }
 
-    private bool CanLead(Player neighbour, long system, Spot place, double strength, DateTime attacks, int companions = Enough) =>
-        !neighbour.IsAway && !book.Leads(neighbour.Id) && WayFor(neighbour, system, place) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
+    private bool CanLead(Player neighbour, FleetInSpace target, double strength, DateTime attacks, int companions = Enough) =>
+        neighbour.Instance == target.Instance && !book.Leads(neighbour.Id) && WayFor(neighbour, target.System, target.Position) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
 
     /// <summary>Lets one more set off with each look, until they are strong enough. People who come later still find a place.</summary>
     public void Join(Alliance alliance, Armada armada)
@@ -228,8 +230,26 @@ internal sealed class Rallies(
         }
 
         // Whoever is near comes first.
-        return comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
+        var next = comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
             .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()).FirstOrDefault(neighbour => Send(neighbour, armada));
+
+        if (next == null && accounts.Find(armada.Owner) is { IsPlayedByServer: false })
+        {
+            Fetch(alliance, armada);
+        }
+
+        return next;
+    }
+
+    /// <summary>While servers clash the leader may be on another one than the rest of the alliance: somebody comes over, and can set off by the next look.</summary>
+    private void Fetch(Alliance alliance, Armada armada)
+    {
+        var free = comrades.Of(alliance.Id).Where(other => other.Instance != armada.Instance && IsOfUse(FleetFor(other), armada)
+            && ships.FleetsOf(other).TrueForAll(id => book.Of(id) == 0 && fleets.Find(id) is not { IsFighting: true }));
+        if (free.MaxBy(other => StrengthOf([FleetFor(other)])) is { } helper && moves.TrySend(helper, armada.Instance, helper.IsAway ? 0 : armada.System))
+        {
+            timetable.Set<VisitEnds>(helper.Id, armada.Attacks);
+        }
     }
 
     /// <summary>Others may do something else at that star, and not be back in time.</summary>
@@ -255,7 +275,7 @@ internal sealed class Rallies(
     private bool Send(Player neighbour, Armada armada)
     {
         var place = PlaceIn(armada);
-        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, TargetOf(armada), armada.Kind == ArmadaTargetType.Fleet ? Enough : Many))
+        if (WayFor(neighbour, armada.System, place) is not { } way || way.Arrives >= armada.Attacks || !IsOfUse(way.Fleet, armada))
         {
             return false;
         }
@@ -307,6 +327,8 @@ internal sealed class Rallies(
     private double TargetOf(Armada armada) => armada.Kind == ArmadaTargetType.Fleet ? StrengthOf([armada.TargetFleet]) : strongholds.Find(armada.Target) is { } station ? StrengthOf(station) : 0;
 
     private double StrengthOf(Stronghold station) => StrengthOf(station.Garrison.Select(static fleet => fleet.Id));
+
+    private bool IsOfUse(long fleet, Armada armada) => IsOfUse(fleet, TargetOf(armada), armada.Kind == ArmadaTargetType.Fleet ? Enough : Many);
 
     /// <summary>Whether so many of its strength could beat the target. Weaker fleets would only die.</summary>
     private bool IsOfUse(long fleet, double strength, int companions) => StrengthOf([fleet]) * companions * companions > strength;

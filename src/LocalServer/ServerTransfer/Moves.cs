@@ -113,10 +113,10 @@ internal sealed class Moves
     /// <summary>Refused only while the home server is closed: a player in a fight goes when it is over.</summary>
     public void GoHome(Player player) => SetOut(player, player.Home, player.Home, 0, 0);
 
-    /// <summary>Somebody whom the server plays visits another one, at once and for nothing.</summary>
+    /// <summary>Somebody whom the server plays visits another one or comes home, at once and for nothing.</summary>
     /// <param name="neighbour">Who goes, and comes home like everybody.</param>
-    /// <param name="world">The server to visit.</param>
-    /// <param name="near">The star near which the neighbour would like to live there.</param>
+    /// <param name="world">The server to go to.</param>
+    /// <param name="near">The star near which the neighbour would like to live there; 0 on the way home.</param>
     /// <returns>False when there is no way.</returns>
     public bool TrySend(Player neighbour, int world, long near) =>
         _database.Try(() => Carry(neighbour, new Journey(neighbour.Id, world, neighbour.Home, 0, 0, _clock.Now, JourneyState.UnderWay, 0), near)) == null;

@@ -16,6 +16,7 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.ServerTransfer;
 using Orvex.LocalServer.Storage;
 using Xunit;
 
@@ -251,6 +252,38 @@ public sealed class ArmadaTests : GameBench
         Assert.All(await Armadas(), other => Assert.Equal(armada.AttacksAt, other.AttacksAt));
     }
 
+    /// <summary>While servers clash the player is over there and the alliance at home, or the other way round.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task NeighboursComeAlsoFromAnotherServer(bool isVisiting)
+    {
+        const int rival = 2;
+        var commander = await Enter();
+        await Control("give resource 2 1000");
+        await Control("clash begin 7200");
+        if (isVisiting)
+        {
+            Assert.Equal(200, (int)(await Post($"/contents/v1/server_transfer/{commander.Id}/event/clash/instance/{rival}", session: (string)Account["session_id"]!))["code"]!);
+            Time.Advance(10);
+            World = rival;
+            await SignInElsewhere();
+        }
+        else
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<Comrades>().Of(Amber).FindAll(other => Host.Get<Ships>().FleetsOf(other).Count > 0)
+                .ForEach(other => Assert.True(Host.Get<Moves>().TrySend(other, rival, 0))));
+        }
+
+        var (system, giant) = Giant();
+        await Call(system, giant);
+        for (var look = 0; look < 15; look++)
+        {
+            Time.Advance(13);
+            await Game("POST sync");
+        }
+
+        Assert.InRange((await Armadas()).Single().MemberFleetIds.Count, 2, 5);
+    }
+
     [Fact]
     public async Task NothingComesOfAnArmadaWithoutItsLeader()
     {
@@ -441,8 +474,8 @@ public sealed class ArmadaTests : GameBench
     {
         var (map, giants) = (Host.Get<StarMap>(), Host.Get<Giants>());
         var star = map.Systems.Where(star => giants.In(star).Any(giant => giant.Kind.Id == kind)).MinBy(static star => Math.Abs(star.Level - 9))!;
-        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, star));
-        return (star.Id, Host.Get<DeployedFleets>().In(1, star.Id).Single(static fleet => Giants.Is(fleet)).Id);
+        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(World, star));
+        return (star.Id, Host.Get<DeployedFleets>().In(World, star.Id).Single(static fleet => Giants.Is(fleet)).Id);
     }
 
     /// <summary>The one at the lowest star, and who holds it.</summary>

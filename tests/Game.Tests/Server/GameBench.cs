@@ -31,6 +31,9 @@ public class GameBench : ServerBench
 
     protected string Session { get; set; } = "";
 
+    /// <summary>The server on which the player is.</summary>
+    protected int World { get; set; } = 1;
+
     protected static JsonObject Json(ServiceResponse reply) =>
         JsonNode.Parse(reply.EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Json).Group.Span)!.AsObject();
 
@@ -57,7 +60,7 @@ public class GameBench : ServerBench
     protected async Task<HttpResponseMessage> Send(string request, string body = "", string? etag = null)
     {
         var words = request.Split(' ');
-        using var message = new HttpRequestMessage(new HttpMethod(words[0]), $"{Host.Address.Url}/game/001/{words[1]}");
+        using var message = new HttpRequestMessage(new HttpMethod(words[0]), $"{Host.Address.Url}/game/{World:000}/{words[1]}");
         message.Headers.Add("X-AUTH-SESSION-ID", Session);
         message.Headers.Add("X-TRANSACTION-ID", Guid.NewGuid().ToString());
         message.Headers.Add("X-ORVEX-SYNC", words[1] == "sync" ? "2" : "0");
