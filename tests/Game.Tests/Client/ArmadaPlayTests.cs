@@ -94,6 +94,12 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() is { IsJoinedByLocalPlayer: true } armada && armada.HasFleetAsEligible(Fleet.ID));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Assert.Single(ArmadaManager.Instance.GetSystemArmadas()));
         Assert.Same(ArmadaManager.Instance.GetPlayerArmada(), Fleet.ArmadaAttack);
+
+        // Only a tower of the second level lets it begin sooner.
+        _bench.StepUntil(() => _bench.Shows("ArmadaObjectViewerWidget/begin"));
+        Assert.False(CanBegin());
+        _bench.Control("give module 23 2");
+        _bench.StepUntil(CanBegin);
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => _bench.Shows("sign/flag/icon/regular") && _bench.Shows("flag/gathers/regular"));
         _bench.StepUntil(static () => Scenes.FindAll<FleetMeshSelector>().Any(static mark => mark.SceneObject.Find("gathered") is { ActiveInHierarchy: true }));
@@ -110,6 +116,8 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() == null && ArmadaManager.Instance.GetSystemArmadas().Count == 0 && Fleet is { ArmadaAttack: null, Timer: null }, 90);
         _bench.StepUntil(() => !_bench.Texts.Contains("Leave the armada?"));
         Assert.False(hasLeft);
+
+        bool CanBegin() => _bench.Find("ArmadaObjectViewerWidget/begin").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
     /// <summary>The price was paid and the others were called before one read that the ship can't come.</summary>

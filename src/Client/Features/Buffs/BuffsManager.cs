@@ -36,7 +36,8 @@ public class BuffsManager : MonoSingleton<BuffsManager>
     public float GetProtectedAmountByResourceID(long resourceId) =>
         (float)(_cachedService.Service?.GetBuffedResourceProtectionVal(ClientModifierType.ModVaultResourceStorage, resourceId) ?? 0);
 
-    public bool IsModifierActive(ClientModifierType modifierType) => GetAllActiveUserBuffs().Exists(buff => buff is { HasExpired: false } && buff.ModifierType == modifierType);
+    /// <summary>A module may have the effect from its first level on, and only a later one gives it a value.</summary>
+    public bool IsModifierActive(ClientModifierType modifierType) => GetAllActiveUserBuffs().Exists(buff => buff is { HasExpired: false, Value: > 0 } && buff.ModifierType == modifierType);
 
     public bool SupportsAutoBuffs(long hullId) => _hullAutoBuffs.Any(entry => entry.HullId == hullId);
     public int GetActiveAutoBuffsCount(long hullId) => GetActiveAutoBuffs(hullId).Count;
