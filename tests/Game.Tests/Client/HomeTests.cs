@@ -8,6 +8,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.CameraController;
@@ -266,6 +267,29 @@ public sealed class HomeTests : IDisposable
         Buy(312);
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
         Assert.Contains(_bench.Texts, static text => text.Contains("or a fleet of yours is out to attack a player", StringComparison.Ordinal));
+    }
+
+    /// <summary>It would hold for two hours of its day, and nobody could call another.</summary>
+    [Fact]
+    public void WhoseTruceAClashWouldEndIsAskedFirst()
+    {
+        const string Question = "The truce would end";
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 1 1000");
+        _bench.Control("event clash begin 7200 3600");
+        var starbases = _bench.Server.Get<Starbases>();
+        var dangerous = _bench.Server.Get<StarMap>().Systems.First(star => star.Level >= 20 && starbases.HasRoomIn(1, star.Id)).Id;
+        _bench.ActElsewhere(player => starbases.Move(player, dangerous));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Buy(312);
+        _bench.StepUntil(() => _bench.Texts.Contains(Question));
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        _bench.AgreeToSpend();
+        _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);
+        Assert.DoesNotContain(Question, _bench.Texts);
     }
 
     [Fact]

@@ -19,7 +19,6 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] TextLocalizer _lockDetailText;
     [Stored] GenericButtonWidget _moveButton;
     [Stored] HousingObjectViewerLocaleSettings _localeSettings;
-    [Stored] ServerClashPeaceShieldLocales _contestedStations;
 
     CachedService<StarbaseService> _starbaseService;
 
@@ -175,12 +174,8 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             return;
         }
 
-        if (StarbaseManager.Instance.IsShielded && InventoryManager.Instance.IsPeaceShieldSuspended(poi.Address, out var level))
-        {
-            MessageBox.Show(MessageBoxContext.Question(_contestedStations.LoseShieldRelocatePopupTitleContext,
-                new LocaleTextContext(_contestedStations.LoseShieldRelocatePopupDescriptionContext) { TextParameters = [level] }, () => Move(poi)));
-        }
-        else
+        if (!StarbaseManager.Instance.IsShielded
+            || !InventoryManager.Instance.AskWhetherToLoseShield(poi.Address, StarbaseManager.Instance.GetShield()?.GetRemainingTimespan() ?? TimeSpan.Zero, () => Move(poi)))
             Move(poi);
     }
 

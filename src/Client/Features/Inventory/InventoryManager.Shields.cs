@@ -9,23 +9,24 @@ public partial class InventoryManager
 {
     const int ShieldCategory = (int)GameEvents.UI_JOB_BUTTON_SHIELD;
 
-    /// <param name="forceApply">Whether the player agrees to replace the present shield.</param>
+    /// <param name="forceApply">Whether the player agrees to replace the present shield, or to a short one.</param>
     public void UsePeaceShield(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, bool forceApply)
     {
         if (IsSuspendedByServerClash() || target is not InventoryItem token || IsHeldByChestSummary(token) || IsSoldOut(token) || !CheckForPendingBattle())
             return;
 
+        var duration = TimeSpan.FromSeconds((double)token.ResourceSpec.PeaceShieldParams.DurationInSeconds);
         if (!Station.IsShielded || forceApply)
         {
             WhereAllowed(() =>
             {
-                if (!CostUtility.Pay(token, type, index, costs, behaviourMask, Use))
+                var isAsking = !forceApply && !CostHelperUtility.IsBeyondMeans(costs) && AskWhetherToLoseShield(Station.GetStarbaseAddress(), duration, Agree);
+                if (isAsking || !CostUtility.Pay(token, type, index, costs, behaviourMask, Use))
                     ReleaseShieldButtons();
             });
             return;
         }
 
-        var duration = TimeSpan.FromSeconds((double)token.ResourceSpec.PeaceShieldParams.DurationInSeconds);
         var remaining = Station.GetShield()?.GetRemainingTimespan() ?? TimeSpan.Zero;
         // The server wants a gain of a minute.
         if (remaining > duration - TimeSpan.FromMinutes(1))
@@ -45,8 +46,14 @@ public partial class InventoryManager
             if (CostHelperUtility.IsBeyondMeans(costs))
                 MessageUtility.ShowCannotAffordHardCost();
             else
-                question.Ask(() => UsePeaceShield(token, type, index, costs, behaviourMask, true));
+                question.Ask(() =>
+                {
+                    if (!AskWhetherToLoseShield(Station.GetStarbaseAddress(), duration, Agree))
+                        Agree();
+                });
         });
+
+        void Agree() => UsePeaceShield(token, type, index, costs, behaviourMask, true);
 
         void Use()
         {
@@ -76,13 +83,24 @@ public partial class InventoryManager
         || fleet is { CurrentlyBattling: true, DeployedFleet.ClientBattleOpponentFleetId: null };
 
     /// <summary>While servers are at war no shield holds in systems of that level.</summary>
-    public bool IsPeaceShieldSuspended(out long level) => IsPeaceShieldSuspended(Station.GetStarbaseAddress(), out level);
+    public bool IsPeaceShieldSuspended(out long level) => IsPeaceShieldSuspended(Station.GetStarbaseAddress(), TimeSpan.Zero, out level);
 
-    /// <inheritdoc cref="IsPeaceShieldSuspended(out long)"/>
-    public bool IsPeaceShieldSuspended(NodeAddress place, out long level)
+    /// <summary>Asks first where a shield that is to last so long would fall before its time.</summary>
+    /// <returns>False when it lasts, so that there was nothing to ask.</returns>
+    public bool AskWhetherToLoseShield(NodeAddress place, TimeSpan duration, Action onYes)
+    {
+        if (_serverClashPeaceShieldLocales == null || !IsPeaceShieldSuspended(place, duration, out var level))
+            return false;
+
+        MessageBox.Show(MessageBoxContext.Question(_serverClashPeaceShieldLocales.LoseShieldRelocatePopupTitleContext,
+            new LocaleTextContext(_serverClashPeaceShieldLocales.LoseShieldRelocatePopupDescriptionContext) { TextParameters = [level] }, onYes));
+        return true;
+    }
+
+    bool IsPeaceShieldSuspended(NodeAddress place, TimeSpan within, out long level)
     {
         level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
-        return TournamentManager.Instance.IsServerClashEventActive() && OrvexApp.Service<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level;
+        return TournamentManager.Instance.IsServerClashEventWithin(within) && OrvexApp.Service<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level;
     }
 
     bool IsSuspendedByServerClash()

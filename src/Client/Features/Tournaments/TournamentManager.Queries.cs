@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Linq;
@@ -30,7 +31,7 @@ public partial class TournamentManager
         return tournaments.Count > 0;
     }
 
-    public bool HasTournaments(EventCategories[] categories) => System.Array.Exists(categories, category => TryGetCategory(category, out var events) && events.Count > 0);
+    public bool HasTournaments(EventCategories[] categories) => Array.Exists(categories, category => TryGetCategory(category, out var events) && events.Count > 0);
 
     /// <summary>False when there are no such events.</summary>
     public bool TryGetClaimableRewardTournaments(EventCategories category, [NotNullWhen(true)] out List<ITournament>? tournaments)
@@ -82,6 +83,10 @@ public partial class TournamentManager
 
     /// <summary>Two servers fight each other.</summary>
     public bool IsServerClashEventActive() => Service?.IsServerClashEventActive() == true;
+
+    /// <summary>Two servers fight each other, or will before that time is over.</summary>
+    public bool IsServerClashEventWithin(TimeSpan time) => IsServerClashEventActive()
+        || In(EventCategories.ServerClashEvent).Any(clash => clash.RoundSchedule is { } schedule && schedule.IsUpcoming() && schedule.StartTime < DateTimeUtils.UtcNow + time);
 
     public bool TryGetServerClashEventClosestToCompletion([NotNullWhen(true)] out ITournament? tournament)
     {
