@@ -70,7 +70,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return null;
         }
 
-        var battle = encounters.Begin(there, target, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });
+        var battle = encounters.Begin(there, target, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) }, isArmada: true);
         desk.End(armada, ArmadaAttackState.Battling);
         return battle;
     }
@@ -99,7 +99,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
 
             // Told before the fight begins, so that maps know whom the fleets fight.
             book.Tell(armada, ArmadaAttackState.Battling);
-            sieges.Begin(there, station, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) });
+            sieges.Begin(there, station, time, battle => battle with { Armada = new ArmadaFight(armada.Owner, [], [], 0) }, isArmada: true);
             desk.End(armada, ArmadaAttackState.Battling);
         }
     }

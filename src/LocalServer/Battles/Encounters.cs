@@ -44,7 +44,8 @@ internal sealed class Encounters(
     /// <param name="target">Neither fights yet, nor do they.</param>
     /// <param name="time">When it begins; the first shot comes a little later.</param>
     /// <param name="describe">Adds what else is known of the battle.</param>
-    public Battle Begin(IReadOnlyList<FleetInSpace> attackers, FleetInSpace target, DateTime time, Func<Battle, Battle> describe)
+    /// <param name="isArmada">Whether they have gathered for it.</param>
+    public Battle Begin(IReadOnlyList<FleetInSpace> attackers, FleetInSpace target, DateTime time, Func<Battle, Battle> describe, bool isArmada = false)
     {
         var attacker = attackers[0];
         foreach (var fleet in attackers)
@@ -56,7 +57,7 @@ internal sealed class Encounters(
         orders.Hold(target, time);
         var delay = target.Type == DeployedFleetType.Player && attacker.Type == DeployedFleetType.Player ? _config.PvpCombatDelaySeconds : _config.PveCombatDelaySeconds;
         var start = time.AddSeconds(delay);
-        var (own, others) = (muster.Of(attackers, time), muster.Of([target], time));
+        var (own, others) = (muster.Of(attackers, time, isArmada), muster.Of([target], time));
         var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => fighter.Left);
         var battle = battles.Add(attacker.Id, target.Id, id => describe(new Battle(id, attacker.Id, target.Id, start, course, left)

@@ -21,10 +21,10 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
     private const double DefenceAtBeacon = 1.2;
     private const double DefenceOfDisrupted = 0.75;
 
-    /// <summary>Counts only for whoever fights beside others.</summary>
+    /// <summary>Counts only in armadas, also for whoever is the only one there.</summary>
     private const double DefenceOfRallied = 1.5;
 
-    public List<Fighter> Of(IReadOnlyCollection<FleetInSpace> fleets, DateTime time) => [.. fleets.SelectMany(fleet => Of(fleet, fleets.Count > 1, time))];
+    public List<Fighter> Of(IReadOnlyCollection<FleetInSpace> fleets, DateTime time, bool isArmada = false) => [.. fleets.SelectMany(fleet => Of(fleet, isArmada, time))];
 
     /// <summary>What the report says of both sides' helpers. Who attacks gives up the cloak, so nobody is ever hidden in it.</summary>
     public int FlagsOf(IReadOnlyCollection<FleetInSpace> initiators, IReadOnlyCollection<FleetInSpace> targets)
@@ -35,12 +35,12 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
         int Mark(IReadOnlyCollection<FleetInSpace> side, StatusEffectType effect, int flag) => side.Any(fleet => effects.Has(fleet.Id, effect)) ? flag : 0;
     }
 
-    private List<Fighter> Of(FleetInSpace fleet, bool hasCompany, DateTime time)
+    private List<Fighter> Of(FleetInSpace fleet, bool isArmada, DateTime time)
     {
         var defence = (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1)
             * (effects.Has(fleet.Id, StatusEffectType.SystemWideBuffed) ? DefenceAtBeacon : 1)
             * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1)
-            * (hasCompany && effects.Has(fleet.Id, StatusEffectType.ArmadaSupported) ? DefenceOfRallied : 1);
+            * (isArmada && effects.Has(fleet.Id, StatusEffectType.ArmadaSupported) ? DefenceOfRallied : 1);
         return ships.In(fleet.Id).FindAll(ship => !ships.IsDestroyed(ship)).ConvertAll(ship =>
         {
             var figures = specs.Of(ship);

@@ -45,7 +45,8 @@ internal sealed class Sieges(
     /// <param name="station">Nobody else attacks it.</param>
     /// <param name="time">The first shot comes a little later.</param>
     /// <param name="describe">Adds what else is known of the battle.</param>
-    public Battle Begin(IReadOnlyList<FleetInSpace> attackers, Stronghold station, DateTime time, Func<Battle, Battle> describe)
+    /// <param name="isArmada">Whether they have gathered for it.</param>
+    public Battle Begin(IReadOnlyList<FleetInSpace> attackers, Stronghold station, DateTime time, Func<Battle, Battle> describe, bool isArmada = false)
     {
         foreach (var fleet in attackers)
         {
@@ -53,7 +54,7 @@ internal sealed class Sieges(
         }
 
         var garrison = station.Garrison;
-        var (own, others, start) = (muster.Of(attackers, time), muster.Of(garrison, time), time.AddSeconds(_delay));
+        var (own, others, start) = (muster.Of(attackers, time, isArmada), muster.Of(garrison, time), time.AddSeconds(_delay));
         var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => fighter.Left);
         foreach (var wreck in ships.In(garrison[0].Id).Where(gun => !left.ContainsKey(gun.Id)))

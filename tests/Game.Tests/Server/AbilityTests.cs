@@ -204,15 +204,16 @@ public sealed class AbilityTests : GameBench
         Assert.DoesNotContain("disrupted", await Control("send 1101"));
     }
 
+    /// <summary>Also if nobody else has come.</summary>
     [Fact]
-    public async Task WhoIsRalliedBearsMoreBesideOthers()
+    public async Task WhoIsRalliedBearsMoreInAnArmada()
     {
         var friend = await Deploy(Talon);
         var banner = await Deploy(Kestrel);
         Assert.Equal(5, (int)Json(await Use(banner, Rally, friend))["activated_ability_data"]!["targeted_fleets_status_effects"]![0]!["status_effect"]!);
         var (fleets, muster, now) = (Host.Get<DeployedFleets>(), Host.Get<Muster>(), Host.Get<ServerClock>().Now);
         var alone = muster.Of([fleets.Find(friend)!], now)[0].Figures;
-        Assert.Equal(1.5 * alone.Dodge, muster.Of([fleets.Find(friend)!, fleets.Find(banner)!], now)[0].Figures.Dodge, 3);
+        Assert.Equal(1.5 * alone.Dodge, muster.Of([fleets.Find(friend)!], now, isArmada: true)[0].Figures.Dodge, 3);
     }
 
     /// <summary>Both were paid for.</summary>
