@@ -114,6 +114,14 @@ internal sealed class Chests : INewPlayer
         _ => [.. _techs.OfRarity((Rarity)(-find.Id)).Select(id => find with { Id = id })],
     };
 
+    /// <summary>Recommendations that an officer has no more need for become notes, also where nothing is drawn.</summary>
+    public List<Find> Exchange(Player player, IEnumerable<Find> goods)
+    {
+        var needs = _roster.LackedBy(player);
+        return [.. goods.Select(thing => thing.Type != InventoryItemType.InventoryOfficerShard || needs.GetValueOrDefault(thing.Id) > 0
+            ? thing : new Find(InventoryItemType.InventoryResource, OfficerNotes, thing.Amount * WorthOfShard))];
+    }
+
     /// <summary>
     /// Opens chests that never lay in an inventory. The player gets what is in them all together: everybody else waits meanwhile, and a hundred take
     /// little longer than one.

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Tournaments;
 
 /// <summary>Pays what players have won: each prize once, whether they claim it or not.</summary>
-internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards, ResourceStock stock, Witnesses witnesses, Notices notices, GamePush push, ServerClock clock)
+internal sealed class Prizes(Entries entries, EventBoard board, Chests chests, Rewards rewards, ResourceStock stock, Witnesses witnesses, Notices notices, GamePush push, ServerClock clock)
 {
     /// <summary>The prizes that wait for the player, and the place of the last one.</summary>
     public (IReadOnlyList<EventStep> Steps, int Last) Waiting(Player player, EventPlan plan, Round round)
@@ -71,7 +71,7 @@ internal sealed class Prizes(Entries entries, EventBoard board, Rewards rewards,
     private List<Find> Pay(Player player, EventPlan plan, Round round)
     {
         var (steps, last) = Waiting(player, plan, round);
-        var goods = steps.SelectMany(static step => step.Goods).ToList();
+        var goods = chests.Exchange(player, steps.SelectMany(static step => step.Goods));
         if (goods.Count > 0)
         {
             entries.Enter(player, plan, round);

@@ -9,6 +9,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Tournaments;
@@ -57,6 +58,21 @@ public sealed class EventTests : GameBench
         Assert.Equal((false, 1), (hunt.EntryData.CanClaim, hunt.EntryData.LastClaimedRewardIndex));
 
         static bool IsPrize(Notification notice) => notice.PlatformChestParams != null;
+    }
+
+    /// <summary>As in crates, notes come in their place.</summary>
+    [Fact]
+    public async Task NobodyWinsRecommendationsForAnOfficerWhoHasTheLastRank()
+    {
+        const long officer = 2042878830, notes = 411;
+        await SignIn();
+        var roster = Host.Get<Roster>();
+        Host.Get<Database>().InTransaction(() => roster.GiveShards(Player, officer, roster.Specs[officer].Ranks[^1].ShardsRequired));
+        await Control("event hunt begin 0 3600");
+        await Control("event hunt points 7000");
+        var before = await Owned(notes);
+        Assert.Equal(Fine, await Ask("claim_reward", "hunt"));
+        Assert.Equal(before + Sum("hunt", 0, 5, notes) + 2 * Sum("hunt", 0, 5, officer), await Owned(notes));
     }
 
     /// <summary>Whose station is complete has another goal on that day.</summary>
