@@ -436,6 +436,7 @@ public sealed class EventScreenTests : IDisposable
     [Fact]
     public void APrizeTellsAboutItself()
     {
+        _bench.Control("event last_gate begin 0 90000");
         Open(SectionID.Tournament_Group_Selection, "Your First Week");
         TournamentManager.Instance.GoToTournamentDetails(Known("first_week", EventCategories.Playerlifecycle).EventId);
         _bench.Await(SectionID.Tournament_Detail);
@@ -450,6 +451,15 @@ public sealed class EventScreenTests : IDisposable
         _bench.Pass(1);
         _bench.ClickText("For 200 points");
         _bench.StepUntil(() => _bench.Texts.Count(static text => text == "For 200 points") == 2);
+        _bench.Pass(1);
+        _bench.Click("box/collect");
+
+        // The only winner of a race needs points for it.
+        TournamentManager.Instance.GoToTournamentDetails(Known("last_gate").EventId);
+        _bench.StepUntil(() => _bench.Shows("race/prizes"));
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<TournamentDetailRewardWidget>().Single(static prize => prize.Context?.IsForWinner == true).SceneObject.Find("place")!.GetComponent<Label>()!);
+        _bench.StepUntil(() => _bench.Texts.Contains("For 5,000 points"));
     }
 
     [Fact]

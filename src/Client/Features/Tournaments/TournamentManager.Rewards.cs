@@ -79,7 +79,8 @@ public partial class TournamentManager
     /// <summary>Says for which points or places they are.</summary>
     public void ShowRewardPopupWithItems(ITournamentTier tier, List<InventoryItem>? items, TournamentLocaleSettings settings)
     {
-        var condition = tier.Owner is { IsMilestoneProgression: true } ? Fill(settings.EventRewardPointsLocale, tier.HighScore)
+        // The only winner's prize stands beside the tiers, and asks for points.
+        var condition = tier.Owner is not { IsRankProgression: true } ? Fill(settings.EventRewardPointsLocale, tier.HighScore)
             : Fill(settings.TournamentRequireRankContext, tier.LowScore == tier.HighScore ? tier.HighScore : Fill(settings.TournamentRangeValueContext, tier.LowScore, tier.HighScore));
         ShowRewardsPreview(settings.EventRewardTitleLocale, condition, settings.TournamentDetailedRewardPopupButtonContext, items);
     }
