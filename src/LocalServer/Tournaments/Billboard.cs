@@ -157,6 +157,12 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
             model.MetaData.Highlights.Add(marked);
         }
 
+        if (plan.Winner != null)
+        {
+            // Cards show whether the best has the points for that prize, before anybody asks for the ranking.
+            model.Ranks.Add(board.Of(plan, round, player.Home).Take(1).Select(Row));
+        }
+
         if (plan.IsClash)
         {
             model.MetaData.IsCrossServer = true;

@@ -109,13 +109,11 @@ public sealed class TournamentTests : IDisposable
         _bench.Control($"event last_gate points {points}");
         _bench.Control("event last_gate end");
         _bench.StepUntil(() => race.IsRewardClaimable, 300);
-        Service.RequestTournamentRanks(race.EventId, new CallbackContainer<ITournament>(_ => done++, error => Assert.Fail($"{error}")));
-        _bench.StepUntil(() => done == 2);
         Assert.Equal(lumerac > 0, race.IsFaceOffWon());
 
         var (before, dust) = (Owned(Lumerac), Owned(Dust));
         Service.ClaimTournamentReward(race, new CallbackContainer<int>(_ => done++, error => Assert.Fail($"{error}")));
-        _bench.StepUntil(() => done == 3 && Owned(Dust) > dust);
+        _bench.StepUntil(() => done == 2 && Owned(Dust) > dust);
         Assert.Equal(before + lumerac, Owned(Lumerac));
     }
 
