@@ -101,6 +101,8 @@ public sealed class AwayTeamTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.AwayTeamAssignments);
         _bench.Pass(1);
+        var people = _bench.Find("people/list").GetComponent<SelectableList>()!;
+        Assert.Contains(Enumerable.Range(0, people.Data!.Count), people.IsIndexSelected);
         Seat(taps: 1);
         _bench.Click("odds/start");
         _bench.StepUntil(() => chosen.State == AwayAssignmentState.InProgress && _bench.Shows("under/hurry"));
@@ -268,6 +270,23 @@ public sealed class AwayTeamTests : IDisposable
             var tile = Scenes.FindAll<OfficerAssignmentTileWidget>().First(tile => tile.Context?.Id == officer && tile.Name == "officer").SceneObject;
             return (tile.Find("elsewhere")!.ActiveInHierarchy, tile.Find("task")!.ActiveInHierarchy);
         }
+    }
+
+    /// <summary>Their mark in the list goes, too.</summary>
+    [Fact]
+    public void ANewOrderOfThePeopleLetsGoOfWhoWasPicked()
+    {
+        GetReady();
+        OpenTasks();
+        Choose();
+        Seat(Ferrow);
+        _bench.Click(Free(Sand));
+        _bench.Pass(0.5f);
+        _bench.Click("tools/sort/way");
+        _bench.Pass(0.5f);
+        _bench.Click("places/leader");
+        _bench.Pass(0.5f);
+        Assert.Equal(Ferrow, Seated("places/leader"));
     }
 
     /// <summary>They were chosen for a task, which hasn't begun, and are a captain since.</summary>

@@ -43,6 +43,7 @@ public partial class AwayTeamsAssignmentViewController
         _filters.Present(this, CanvasContext);
         var isBack = _ownedOfficerList.Data != null;
         SortAndGenerateList();
+        CanvasContext.SortComparer.ClearDirtyFlag();
         if (!isBack && CanvasContext.AwayAssignment.HasRequiredOfficer)
             StartRoutine(ScrollToRequiredOfficer());
         if (Sections.Activation.isGoBackStep && _leftOfficer != null)
@@ -69,6 +70,8 @@ public partial class AwayTeamsAssignmentViewController
         if ((changes & NewOrder) == 0)
             return;
 
+        // The list forgets who was picked.
+        ForgetChoice();
         SortAndGenerateList();
         _ownedOfficerList.TryScrollToIndex(0, 1, 1, 0, null);
     }
