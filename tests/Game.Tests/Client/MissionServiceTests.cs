@@ -144,11 +144,14 @@ public sealed class MissionServiceTests : ClientBench
     [Fact]
     public void ConditionsFollowWhatThePlayerHas()
     {
+        const int WithoutDock = 5;
+        Control($"give ship {WithoutDock}").Wait();
         Enter();
         Step(frames: 3);
         var fleet = Service<FleetService>().GetAllPlayerFleets().First(found => found.HasShip);
         var level = Service<StarbaseService>().GetCurrentLevel(Foundry);
         var sensor = fleet.Ship!.Sensor!.SensorSpec.SensorRating;
+        var spare = Service<FleetService>().GetPlayerShipsByHullId(WithoutDock).Single().Hull!;
         var faction = Service<FactionsService>().AllFactionsData[0];
         var crew = (int[])[.. Service<FleetService>().GetAllPlayerFleets().Select(found => MissionRequirementsValidator.FleetOfficerStatValues(found, OfficerCoreStatType.Attack).Sum())];
         Say(Type.CompletedMissions, new CompletedMissionsResponse { CompletedMissions = { 5 } });
@@ -164,7 +167,7 @@ public sealed class MissionServiceTests : ClientBench
                 new() { Type = MissionRequirementType.SPreviouslyCompletedMission, PreviouslyCompletedMissionParams = new() { Value = 6 } }),
             (new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = fleet.Hull!.Type } },
                 new() { Type = MissionRequirementType.SHullType, HullTypeParams = new() { Type = HullType.ArmadaTarget } }),
-            (new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = fleet.Hull.Grade, Value = 1 } },
+            (new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = spare.Grade, Value = 1 } },
                 new() { Type = MissionRequirementType.SHullGrade, HullGradeParams = new() { Grade = 50, Value = 1 } }),
             (new() { Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = "SENSOR", Value = sensor - 1 } },
                 new() { Type = MissionRequirementType.SComponentValue, ComponentValueParams = new() { Type = "SENSOR", Value = 1_000_000 } }),

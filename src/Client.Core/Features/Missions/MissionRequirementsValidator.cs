@@ -13,7 +13,9 @@ public class MissionRequirementsValidator(ServerContext ctx)
     readonly GSServiceRegistry _services = ctx.Api.Services;
 
     IEnumerable<FleetPlayerData> Fleets => _services.GetRequiredService<FleetService>().GetAllPlayerFleets();
-    IEnumerable<FleetPlayerData> FleetsWithShip => Fleets.Where(static fleet => fleet.HasShip);
+
+    /// <summary>Also those in the hangar.</summary>
+    IEnumerable<Ship> Ships => _services.GetRequiredService<FleetService>().GetAllPlayerShips();
 
     public bool CheckRequirement(IMissionRequirement requirement) => requirement.Type switch
     {
@@ -43,13 +45,13 @@ public class MissionRequirementsValidator(ServerContext ctx)
         _services.GetRequiredService<MissionsService>().HasCompletedMission(wanted.Value));
 
     public bool ShipTypeMet(IMissionRequirement requirement) =>
-        Has<Params.HullTypeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Type == wanted.Type) >= Math.Max(1, wanted.Value));
+        Has<Params.HullTypeParams>(requirement, wanted => Ships.Count(ship => ship.Hull?.Type == wanted.Type) >= Math.Max(1, wanted.Value));
 
     public bool ShipGradeMet(IMissionRequirement requirement) =>
-        Has<Params.HullGradeParams>(requirement, wanted => FleetsWithShip.Count(fleet => fleet.Hull?.Grade >= wanted.Grade) >= Math.Max(1, wanted.Value));
+        Has<Params.HullGradeParams>(requirement, wanted => Ships.Count(ship => ship.Hull?.Grade >= wanted.Grade) >= Math.Max(1, wanted.Value));
 
     public bool ComponentValueMet(IMissionRequirement requirement) => Has<Params.ComponentValueParams>(requirement, wanted =>
-        wanted.Type == SENSOR_COMPONENT_NAME && FleetsWithShip.Any(fleet => fleet.Ship?.Sensor?.SensorSpec?.SensorRating > wanted.Value));
+        wanted.Type == SENSOR_COMPONENT_NAME && Ships.Any(ship => ship.Sensor?.SensorSpec?.SensorRating > wanted.Value));
 
     /// <summary>A bound below 1 is none.</summary>
     public bool PlayerLevelRangeMet(IMissionRequirement requirement) => Has<Params.PlayerLevelRangeParams>(requirement, wanted =>
