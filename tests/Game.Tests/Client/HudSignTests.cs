@@ -83,6 +83,9 @@ public sealed class HudSignTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Press(Key.P);
         _bench.Await(SectionID.Shop_List);
+        Assert.Equal(ShopCategory.Chests, Shelf);
+        ShortcutsManager.Instance.OnShopOffersAction();
+        _bench.Pass(1);
         Assert.Equal(ShopCategory.Lumerac, Shelf);
         ShortcutsManager.Instance.OnGiftsAction();
         _bench.Pass(1);

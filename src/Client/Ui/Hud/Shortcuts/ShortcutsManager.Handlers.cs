@@ -19,6 +19,7 @@ public partial class ShortcutsManager
             NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, NodeAddress.InvalidNodeIdValue);
     }
 
+    public void OnShopAction() => SectionID.Shop_List.Enter();
     public void OnShopOffersAction() => OpenShop(ShopCategory.Lumerac);
     public void OnGiftsAction() => OpenShop(ShopCategory.Chests);
     public void OnPeaceShieldAction() => InventoryManager.Instance.ShowPeaceShieldPopup(Hub.App.Services.GetService<StarbaseService>()?.GetShield());
