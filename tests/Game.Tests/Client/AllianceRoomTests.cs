@@ -126,17 +126,16 @@ public sealed class AllianceRoomTests : IDisposable
         // Whoever comes back from the page of the last one finds that row again.
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Alliance_Members);
-        var last = Own!.Members.Count;
-        Assert.Null(Find(row => row.Position == last));
-        Scenes.FindAll<SmartScrollerBase>().Single(static list => list.SceneObject.ActiveInHierarchy && list.GetComponent<AllianceMemberListWidget>() != null).TryScrollToIndex(last - 1, 1, 1, 0, null);
-        _bench.StepUntil(() => Find(row => row.Position == last) != null);
-        _bench.Click(Find(row => row.Position == last)!.SceneObject);
+        Assert.Null(Last);
+        ScrollToLast();
+        _bench.StepUntil(static () => Last != null);
+        _bench.Click(Last!.SceneObject);
         _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
         _bench.ClickText("PROFILE");
         _bench.Await(SectionID.PlayerProfile);
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Alliance_Members);
-        _bench.StepUntil(() => Find(row => row.Position == last) != null);
+        _bench.StepUntil(static () => Last != null);
     }
 
     [Fact]
@@ -149,6 +148,19 @@ public sealed class AllianceRoomTests : IDisposable
         _bench.Await(SectionID.Alliance_Contribution);
         _bench.StepUntil(static () => Find(static row => row.Position == 1) != null);
         Assert.True(Find(static row => row.Position == 1)!.SceneObject.Find("place")!.ActiveInHierarchy);
+    }
+
+    /// <summary>A newcomer looks for themselves, and a leader for those who never give.</summary>
+    [Fact]
+    public void WhoHasGivenNothingIsListedByGiftsToo()
+    {
+        Join();
+        Open(SectionID.Alliance_Members);
+        _bench.Await(SectionID.Alliance_Members);
+        Order("By gifts");
+        ScrollToLast();
+        _bench.StepUntil(static () => Last != null);
+        Assert.False(Last!.SceneObject.Find("place")!.ActiveInHierarchy);
     }
 
     /// <summary>Two equals could make each other deputies without their leader.</summary>
@@ -241,10 +253,25 @@ public sealed class AllianceRoomTests : IDisposable
 
     private static LeaderboardRankingWidget? Second => Find(static row => row is { Rank: 2, IsSelf: false });
 
+    /// <summary>Who stands at the end of the list, once it has been scrolled there.</summary>
+    private static LeaderboardRankingWidget? Last => Find(static row => row.Position == Own!.Members.Count);
+
     private static LeaderboardRankingWidget? Find(Func<LeaderboardRankingDataContext, bool> isWanted) =>
         Scenes.FindAll<LeaderboardRankingWidget>().FirstOrDefault(row => row.Context is { } context && isWanted(context) && PlayBench.TakesClicks(row.SceneObject));
 
     private void Open(SectionID section) => _bench.LeaveFor(section);
+
+    private static void ScrollToLast() => Scenes.FindAll<SmartScrollerBase>().Single(static list => list.SceneObject.ActiveInHierarchy && list.GetComponent<AllianceMemberListWidget>() != null)
+        .TryScrollToIndex(Own!.Members.Count - 1, 1, 1, 0, null);
+
+    private void Order(string words)
+    {
+        _bench.Pass(1);
+        _bench.Click("order/main");
+        _bench.Pass(1);
+        _bench.ClickText(words);
+        _bench.Pass(1);
+    }
 
     private void Join()
     {

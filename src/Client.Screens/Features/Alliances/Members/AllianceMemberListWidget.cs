@@ -19,7 +19,6 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
     }
 
     [Stored] SmartScrollerBase _scroller;
-    [Stored] bool _shouldIncludeMembersWithNoContributions;
     [Stored] PopupStyle _popupStyle;
 
     /// <summary>Made when the first list is shown.</summary>
@@ -74,7 +73,7 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         return m_context.Sort switch
         {
             SortCriteria.SortByRank => Sorted(everybody, AllianceSort.SortMembersByRank),
-            SortCriteria.SortByContribution => Sorted(_shouldIncludeMembersWithNoContributions ? everybody : m_context.Profile.MembersWithContribution, AllianceSort.SortMembersByContribution),
+            SortCriteria.SortByContribution => Sorted(everybody, AllianceSort.SortMembersByContribution),
             SortCriteria.SortByMilitary => Sorted(everybody, AllianceSort.SortMembersByMilitaryMight),
             SortCriteria.SortByLastActivity => Sorted(everybody, AllianceSort.SortMembersByLastActivity),
             _ => []
@@ -93,7 +92,8 @@ public class AllianceMemberListWidget : Widget<AllianceMemberListWidgetContext>,
         ShouldShowNameAndLevel = m_context.IsContributionPage || m_context.IsMemberPage,
         // Whoever has given nothing has no place among the givers.
         Position = m_context.IsContributionPage && member.Contributions <= 0 ? 0 : index + 1,
-        IsRanking = m_context.Sort is SortCriteria.SortByContribution or SortCriteria.SortByMilitary,
+        // Only where the rows show what they are ranked by.
+        IsRanking = m_context.IsContributionPage || m_context.Sort == SortCriteria.SortByMilitary,
         PlayerLevel = member.Level,
         IsSelf = m_context.Profile.LocalPlayer is { } self && self.UserId == member.UserId
     })];
