@@ -5,6 +5,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Text;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Leaderboards;
@@ -199,6 +200,31 @@ public sealed class AllianceRoomTests : IDisposable
         Assert.True(ScreenManager.IsDialogShowing);
         _bench.Control("alliance rank 3");
         _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+    }
+
+    /// <summary>The client puts an invisible sign behind each bracket, or it would begin a tag. It doesn't count as a letter.</summary>
+    [Fact]
+    public void AnAnnouncementWithABracketMayBeAsLongAsAnyOther()
+    {
+        var words = "<" + new string('o', 199);
+        Join();
+        _bench.Control("alliance lead");
+        _bench.StepUntil(() => Own!.LocalPlayer!.Rank == 0);
+        Change(changed => changed.Announcement = words);
+        Change(static changed => changed.Emblem = 5);
+        Assert.Equal((5, PlainText.Of(words)), (Own!.Emblem, Own.Announcement));
+
+        _bench.Click("news/edit");
+        _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Assert.Contains(words, _bench.Texts);
+
+        void Change(Action<AllianceProfile> change)
+        {
+            var isDone = false;
+            AllianceManager.Instance.UpdateAllianceProfile(change, new CallbackContainer<AllianceProfile>(_ => isDone = true, static error => Assert.Fail($"{error}")));
+            _bench.StepUntil(() => isDone);
+        }
     }
 
     [Theory]

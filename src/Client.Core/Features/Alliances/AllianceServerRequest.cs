@@ -23,9 +23,9 @@ public struct AllianceServerRequest
     {
         AllianceParams ??= [];
         AllianceParams["name"] = profile.Name;
-        AllianceParams["slogan"] = profile.Slogan;
+        AllianceParams["slogan"] = PlainText.Written(profile.Slogan);
         AllianceParams["public"] = profile.Public;
-        AllianceParams["announcement"] = profile.Announcement;
+        AllianceParams["announcement"] = PlainText.Written(profile.Announcement);
         AllianceParams["tag"] = profile.Tag;
         AllianceParams["emblem"] = profile.Emblem;
     }

@@ -9,7 +9,6 @@ public class InputFieldPopupViewControllerContext : IBackButtonContext
     const int _defaultCharacterLimit = 100;
 
     public string PlaceHolderText = "";
-    public string InputText = "";
     public TextValidation CharacterValidation;
     public CharacterValidator? OnValidateInput;
     public TextContent ContentType;
@@ -32,6 +31,8 @@ public class InputFieldPopupViewControllerContext : IBackButtonContext
 
     public HubEvent OnTitleLocaleUpdatedEvent;
 
+    /// <summary>Stands there as it was written: what <see cref="PlainText"/> puts in would count as letters.</summary>
+    public string InputText { get; set => field = PlainText.Written(value); } = "";
     public GenericButtonContext? ButtonContext { get; set; }
     [Joinable("The popup closes behind what its feature does. The back button calls each by Raise.")]
     public Action? OnBackButtonClicked { get; set; }

@@ -10,7 +10,10 @@ public static class PlainText
 
     private const int LongestName = 60;
 
-    public static string Of(string text) => text.Contains('<') ? text.Replace("<" + Joiner, "<").Replace("<", "<" + Joiner) : text;
+    public static string Of(string text) => text.Contains('<') ? Written(text).Replace("<", "<" + Joiner) : text;
+
+    /// <summary>What was written, for whoever changes or keeps it.</summary>
+    public static string Written(string text) => text.Replace("<" + Joiner, "<");
 
     /// <summary>Serves names, which have one line and can't fill the screen.</summary>
     public static string OfName(string name)

@@ -64,7 +64,7 @@ public class AllianceCreateViewController : AlliancePage
 
     /// <summary>Whether there is something to send.</summary>
     public bool HasChanged() => !IsEditing || m_context.Profile is { } own
-        && (own.Name != Form.Name || own.Tag != Form.Tag || own.Slogan != Form.Slogan || own.Privacy != Form.Privacy || own.Emblem != Form.Emblem);
+        && (own.Name != Form.Name || own.Tag != Form.Tag || own.Slogan != PlainText.Of(Form.Slogan) || own.Privacy != Form.Privacy || own.Emblem != Form.Emblem);
 
     protected override void Open()
     {
