@@ -164,6 +164,42 @@ public sealed class AllianceRoomTests : IDisposable
         Assert.False(Last!.SceneObject.Find("place")!.ActiveInHierarchy);
     }
 
+    [Fact]
+    public void TheOrderOfMembersStaysUntilThePlayerLeavesThem()
+    {
+        Join();
+        Open(SectionID.Alliance_Members);
+        _bench.Await(SectionID.Alliance_Members);
+        Order("By power");
+        _bench.Click("about");
+        _bench.Await(SectionID.Alliance_Permission);
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Members);
+        _bench.Pass(1);
+        _bench.Click(Barnaby!.SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("PROFILE"));
+        _bench.ClickText("PROFILE");
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Alliance_Members);
+        Assert.Equal("By power", _bench.TextOf("order/main"));
+    }
+
+    /// <summary>Only those who can invite others see when somebody was there last.</summary>
+    [Fact]
+    public void WhoMayInviteNobodyAnyMoreFindsTheMembersByRank()
+    {
+        Join();
+        _bench.Control("alliance rank 1");
+        _bench.StepUntil(() => Own!.LocalPlayer!.Rank == 1);
+        Open(SectionID.Alliance_Members);
+        _bench.Await(SectionID.Alliance_Members);
+        Order("By last visit");
+        _bench.Control("alliance rank 4");
+        _bench.StepUntil(() => _bench.TextOf("order/main") == "By rank");
+    }
+
     /// <summary>Two equals could make each other deputies without their leader.</summary>
     [Theory]
     [InlineData(1, true)]

@@ -53,13 +53,17 @@ public class AllianceMemberViewController : AllianceSectionViewController<Allian
     {
         if (SectionID.Alliance_Permission.IsCurrent)
             _animator.SetTrigger(_animatorInfoHide);
-        CanvasContext.CurrentSortIndex = (int)MemberRankBy.Rank;
+        else
+            CanvasContext.CurrentSortIndex = (int)MemberRankBy.Rank;
         return true;
     }
 
     void InitialiseDropdowns()
     {
         _assignedDropdownOptions = LocalPlayer.May(AlliancePermission.AddUser) ? _options.Append(_lastOnlineOption).ToArray() : _options;
+        // The last one goes with the right to invite.
+        if (CanvasContext.CurrentSortIndex >= _assignedDropdownOptions.Count)
+            CanvasContext.CurrentSortIndex = (int)MemberRankBy.Rank;
         _memberRankBy = (MemberRankBy)CanvasContext.CurrentSortIndex;
         _dropDown.SetOptions(_assignedDropdownOptions, CanvasContext.CurrentSortIndex);
         _dropDown.OnSelectedOptionChangeEvent += OnSegmentationDropdownChanged;
