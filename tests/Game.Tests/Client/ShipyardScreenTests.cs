@@ -643,6 +643,24 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal("CONTINUE", _bench.TextOf("box/collect"));
     }
 
+    /// <summary>Nobody waits for the picture of a ship that has been scrolled away.</summary>
+    [Fact]
+    public void TheScrapyardIsLoadedAlsoForWhoScrollsAtOnce()
+    {
+        const int Ships = 14;
+        _bench.ArriveAtHome();
+        _bench.Control("give module 41 5");
+        for (var ship = 0; ship < Ships; ship++)
+            _bench.Control($"give ship {2 + ship / 2}");
+        _bench.StepUntil(static () => OrvexApp.Service<FleetService>().GetIdleShips().Count == Ships);
+        _bench.LeaveFor(SectionID.ShipScrapping_List);
+        _bench.StepUntil(IsLoading);
+        _bench.Find("ShipScrappingListViewController/ships").GetComponent<SmartScrollerBase>()!.TryScrollToIndex(Ships - 1, 1, 1, 0, null);
+        _bench.StepUntil(() => !IsLoading(), 5);
+
+        bool IsLoading() => _bench.Shows("ShipScrappingListViewController/wait");
+    }
+
     [Fact]
     public void AShipThatNobodyCanTakeApartAsksForNoScrapyard()
     {

@@ -30,6 +30,8 @@ public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
     ScrappingEligibilityStatus _scrappingEligibilityStatus;
     List<InventoryItem>? _scrappingRewards;
 
+    public bool IsLoading => _shipImageResLoader.IsLoading;
+
     protected override void OnDidBindContext()
     {
         _scrappingEligibilityStatus = ShipScrappingListSectionContext.GetScrappingEligibilityStatus(m_context.HullID, m_context.DrydockID);

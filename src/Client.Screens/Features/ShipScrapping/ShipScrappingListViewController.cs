@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using System.Linq;
+
 namespace Vantro.Orvex.ShipScrapping;
 
 /// <summary>The scrapyard: the player's ships, and the one that is being taken apart.</summary>
@@ -21,9 +24,8 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
     [Stored] ActionableJobWidget _scrapJobWidget;
     [Stored] Animator _animator;
 
-    // Pictures that this showing waits for, and those of them that are there.
-    int _asked;
-    int _loaded;
+    /// <summary>Those that the list has made so far. They show one ship after the other.</summary>
+    readonly HashSet<ShipScrappingListItemWidget> _rows = [];
     (int, SortDirection) _order;
 
     IActionHandler IActionForwarder.Actions => Hub.JobsManager;
@@ -55,7 +57,6 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
 
     void ShowShips()
     {
-        (_asked, _loaded) = (0, 0);
         var ships = CanvasContext.Fleets;
         _animator.SetBoolSafe(ShipsAvailable, ships.Count > 0);
         _animator.SetBoolSafe(Loading, ships.Count > 0);
@@ -79,19 +80,15 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
 
     void OnItemBound(IDataContextReceiver item, int index)
     {
-        _asked++;
+        _rows.Add((ShipScrappingListItemWidget)item);
         EndLoading();
     }
 
-    void OnScrappingListItemLoaded(AssetBundleResource? picture)
-    {
-        _loaded++;
-        EndLoading();
-    }
+    void OnScrappingListItemLoaded(AssetBundleResource? picture) => EndLoading();
 
     void EndLoading()
     {
-        if (_loaded >= _asked)
+        if (!_rows.Any(static row => row.IsLoading))
             _animator.SetBoolSafe(Loading, false);
     }
 

@@ -12,6 +12,7 @@ public abstract class AbstractResourceLoader : Behaviour
     public HubEvent<AssetBundleResource> OnResourceCompleteLoad;
     public HubEvent<AssetBundleResource, string> OnResourceFailLoad;
 
+    public bool IsLoading => Resource is { IsLoading: true };
     protected AssetBundleResource? Resource { get; private set; }
 
     protected abstract Type? AssetType { get; }
