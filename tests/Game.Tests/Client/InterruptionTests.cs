@@ -30,7 +30,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class InterruptionTests : IDisposable
 {
-    private const int Ironvar = 2, Raider = 5002, FortyYearsOfOil = 5005, Letter = 5007, Drill = 5303, Feast = 5306, RingAndWait = 5309, Pay = 200;
+    private const int Ironvar = 2, Raider = 5002, Crane = 5004, FortyYearsOfOil = 5005, Letter = 5007, Drill = 5303, Feast = 5306, RingAndWait = 5309, Pay = 200;
     private const string Skip = "DefaultDialogueViewController/skip";
 
     private readonly PlayBench _bench = new("MasterScene");
@@ -284,18 +284,23 @@ public sealed class InterruptionTests : IDisposable
         Read("One question");
     }
 
+    /// <summary>Also when they leave again before anybody has gone on.</summary>
     [Fact]
-    public void ATalkBeginsAgainWithItsFirstLine()
+    public void ATalkGoesOnWithTheLineThatWasLeft()
     {
         _bench.ArriveAtHome();
-        _bench.Control("give mission 5004");
-        Read("Branwick dock. Brock.");
-        _bench.StepUntil(() => Says("It needs ore."));
+        _bench.Control($"give mission {Crane}");
+        foreach (var line in (string[])["Branwick dock. Brock.", "It needs ore."])
+            Read(line);
+        _bench.StepUntil(() => Says("He’s said more today"));
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(static () => MissionManager.Instance.IsTalkDue, 60);
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         // The place is no longer new to them.
         _bench.StepUntil(DialogueSystem.IsDialogueActive, 1);
-        _bench.StepUntil(() => Says("Branwick dock. Brock."));
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words") != "");
+        Assert.True(Says("He’s said more today"), _bench.TextOf("talk/words"));
     }
 
     /// <summary>Somebody else has just called, which keeps a stranger waiting for a while.</summary>
@@ -318,19 +323,18 @@ public sealed class InterruptionTests : IDisposable
 
     /// <summary>Somebody doesn't understand the first words, or the thanks for what they have done.</summary>
     [Theory]
-    [InlineData("There’s a raider at our star.", "Un pillard", 0)]
-    [InlineData("That’s settled.", "Voilà qui est réglé.", 1)]
-    public void WhoChoosesHisLanguageInATalkHearsItFromTheFirstLine(string line, string inFrench, int steps)
+    [InlineData(Raider, 0, "Un pillard", "There’s a raider at our star.")]
+    [InlineData(Raider, 1, "Voilà qui est réglé.", "There’s a raider at our star.", "That’s settled.")]
+    [InlineData(Crane, 0, "Quais de Branwick.", "Branwick dock. Brock.", "It needs ore.")]
+    public void WhoChoosesHisLanguageInATalkHearsItFromTheFirstLine(int mission, int steps, string inFrench, params string[] lines)
     {
         _bench.ArriveAtHome();
-        _bench.Control("give mission 5002");
+        _bench.Control($"give mission {mission}");
+        foreach (var line in lines[..^1])
+            Read(line);
         for (; steps > 0; steps--)
-        {
-            Read("There’s a raider at our star.");
-            _bench.Control("mission 5002");
-        }
-
-        _bench.StepUntil(() => Says(line));
+            _bench.Control($"mission {mission}");
+        _bench.StepUntil(() => Says(lines[^1]));
         _bench.Pass(1);
         _bench.Click("DefaultDialogueViewController/settings");
         _bench.Await(SectionID.GameSettings);
@@ -486,14 +490,15 @@ public sealed class InterruptionTests : IDisposable
         _bench.Pass(3);
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        ListenUntilAsked();
+        // They know what was said before the question.
+        ListenUntilAsked("Big things move.");
 
-        void ListenUntilAsked()
+        void ListenUntilAsked(string known = "Larkin is on the line")
         {
             ListenUntil(
                 () =>
                 {
-                    Assert.False(Says("Larkin is on the line"));
+                    Assert.False(Says("Larkin is on the line") || Says(known));
                     return CanClick("cards/a/foot/choose");
                 },
                 "Nobody asks.");

@@ -165,7 +165,7 @@ public partial class MissionManager
         if (!SectionID.GameSettings.Enter())
             return;
         var words = _currentDialogue;
-        DialogueSystem.Leave();
+        DialogueSystem.Stop();
         if (words != null)
             PutFirst(words);
     }

@@ -13,7 +13,7 @@ namespace Vantro.Orvex.Missions;
 /// </summary>
 public partial class MissionManager
 {
-    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_", AllDone = "done";
+    const string LastSteps = "mission_step_", Unsaid = "mission_unsaid_", Known = "mission_known_", LastSpeaker = "mission_speaker_", SeenPlace = "seen_place_", AllDone = "done";
 
     /// <summary>Seconds for which everybody waits for last words that the server still has to describe.</summary>
     const float Patience = 5;
@@ -88,6 +88,18 @@ public partial class MissionManager
     {
         if (_notesUnsaid)
             Kept.SetText(Unsaid + PlayerId, string.Join(' ', _dialogueQueue.Concat(_waiting).Prepend(_prependedDialogue).Prepend(_currentDialogue).Select(MarkOf).OfType<string>().Concat(_unsaidOfPaid).Distinct()));
+    }
+
+    /// <summary>How many lines of a talk the player knows, who has left in the middle. Whoever has chosen another language since hears them again.</summary>
+    internal static int LinesKnown(DialogueData words) => Kept.GetInt(KeyFor(words));
+
+    /// <param name="known">None once the talk has ended.</param>
+    internal static void NoteLines(DialogueData words, int known)
+    {
+        if (known > 0)
+            Kept.SetInt(KeyFor(words), known);
+        else
+            Kept.Delete(KeyFor(words));
     }
 
     /// <summary>Whether the player has left before they could hear it to its end.</summary>
@@ -180,5 +192,6 @@ public partial class MissionManager
     static string StepMark(IMissionObjective step, bool isAllDone) => isAllDone ? AllDone : step.Id.ToString(CultureInfo.InvariantCulture);
 
     static string KeyFor(SectionID place) => $"{SeenPlace}{PlayerId}_{place}";
+    static string KeyFor(DialogueData words) => $"{Known}{PlayerId}_{KeyOf(words).Line}_{LanguageManager.Instance.SelectedLanguageCode}";
     static string KeyFor(long mission) => $"{LastSteps}{PlayerId}_{mission}";
 }

@@ -32,8 +32,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
     DialogueData? _currentDialogueData;
     Routine? _playing;
 
-    /// <summary>What the player has left for a moment, and how many of its lines they know.</summary>
-    DialogueData? _left;
+    /// <summary>How many of its lines the player knows, who has left in the middle.</summary>
     int _linesKnown;
     int _line;
     double _endedAt = double.MinValue;
@@ -62,14 +61,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
             Instance._currentDialogueViewController.TriggerSkip();
     }
 
-    /// <summary>Stops the dialogue. When it begins again, it goes on with the same line.</summary>
-    public static void Leave()
-    {
-        (Instance._left, Instance._linesKnown) = (Instance._currentDialogueData, Math.Max(Instance._line, Instance._linesKnown));
-        Stop();
-    }
-
-    /// <summary>Ends the dialogue without its outro.</summary>
+    /// <summary>Ends the dialogue without its outro. When it begins again, it goes on with the same line.</summary>
     public static void Stop()
     {
         var wasBegun = Instance._currentDialogueData != null;
@@ -110,7 +102,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         }
 
         _currentDialogueData = dialogueData;
-        (_left, _linesKnown, _line) = (null, ReferenceEquals(dialogueData, _left) ? _linesKnown : 0, 0);
+        (_linesKnown, _line) = (MissionManager.LinesKnown(dialogueData), 0);
         OnDialogAboutToShow.Raise();
 
         // A screen that is still on its way out would take the same dialogue for its old one, and leave the last speaker there.
@@ -160,6 +152,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         if (dialogue is { Type: DialogueDataType.Dilemma, DialogueObjective: { DilemmaObj: { } dilemma, State: not (ObjectiveState.Complete or ObjectiveState.Failed) } asked }
             && _currentDialogueViewController != null)
         {
+            MissionManager.NoteLines(dialogue, _line);
             _currentDialogueViewController.ProcessDilemma(dilemma);
             yield return UntilProcessed(asked);
         }
@@ -183,6 +176,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         {
             if (_line < _linesKnown)
                 continue;
+            MissionManager.NoteLines(_currentDialogueData!, _line);
             _currentDialogueViewController.ProcessText(chunk.TransIds[i]);
             var isLast = (position & ChunkPosition.End) != 0 && i == chunk.TransIds.Count - 1;
             if (isLast)
@@ -208,6 +202,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         // The next dialogue may begin within the event.
         var ended = _dialogueLoadAndShow.Context;
         (_playing, _endedAt) = (null, Clock.UnscaledTime);
+        MissionManager.NoteLines(ended!, 0);
         ResetDialogue();
         GameEvents.UI_DIALOGUE_OUTRO_FINISHED.Post(ended);
     }
