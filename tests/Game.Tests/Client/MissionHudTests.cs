@@ -185,18 +185,22 @@ public sealed class MissionHudTests : IDisposable
         Assert.Equal("Brock", _bench.TextOf("talk/name"));
     }
 
-    /// <summary>Minutes later there was a finished task that the player had never heard of.</summary>
+    /// <summary>Minutes later there was a finished task that the player had never heard of. The story has just gone on, which keeps a stranger waiting: nor is there any pay meanwhile.</summary>
     [Fact]
     public void WhoAsksForWhatIsDoneIsHeardAllTheSame()
     {
-        _bench.ArriveAtHome();
+        Begin(Crane);
         _bench.ActElsewhere(player =>
         {
             var roster = _bench.Server.Get<Roster>();
             roster.Store(player, roster.Of(player.Id)[0] with { Level = 5 });
         });
         _bench.Control($"give mission {Drill}");
-        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Pilar Osei", StringComparison.Ordinal));
+        _bench.StepUntil(() =>
+        {
+            Assert.False(_bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT" && PlayBench.TakesClicks(_bench.Find("notice/order/lead")));
+            return _bench.Shows("talk/words") && _bench.TextOf("talk/words").StartsWith("Pilar Osei", StringComparison.Ordinal);
+        });
     }
 
     /// <summary>It lay across the face of whoever began to talk.</summary>
@@ -304,8 +308,10 @@ public sealed class MissionHudTests : IDisposable
         ListenUntil(() => !MissionManager.Instance.MissionDialogueActive && MissionManager.Instance.IsDialogueQueueEmpty() && _bench.Shows("notice/order/lead"));
         Assert.Equal((goal, 1), (_bench.TextOf("notice/goal"), Hub.PipManager.GetPipCount(PipType.SideworkDone)));
 
-        // The next step needs no lesson.
+        // The next step needs no lesson. First they are told what the pay is for.
         _bench.Control($"mission {Raider}");
+        ListenToAll();
+        WaitForTurn();
         ListenToAll();
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
     }
@@ -681,6 +687,27 @@ public sealed class MissionHudTests : IDisposable
         }
 
         Assert.Equal(["See?", "It’s", "So", "The", "In"], Hear().Take(5));
+    }
+
+    /// <summary>On the page of missions nobody talks, and its button offered the pay for a riddle that they had never heard of.</summary>
+    [Fact]
+    public void WhoRunsAheadIsToldWhatForBeforeTheyArePaid()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 25 1");
+        _bench.Control("give module 0 4");
+        _bench.Await(SectionID.RewardScreen);
+        _bench.Pass(1);
+        _bench.Click("collect");
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Letter}");
+        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go") && _bench.TextOf("ways/action/go") == "COLLECT");
+        _bench.Click("ways/action/go");
+        Assert.Equal(["See?", "It’s", "So", "The", "In"], Hear());
+        Assert.Equal(0, _bench.Asked("complete_mission"));
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Letter));
     }
 
     /// <summary>The words before the second fight are for whoever has lost the first one.</summary>

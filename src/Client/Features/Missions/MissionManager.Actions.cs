@@ -93,6 +93,12 @@ public partial class MissionManager : IActionHandler
         }
         else if (type == ActionType.Claim && target is ITournament { IsDailyMilestone: true } day)
             Tournaments.ClaimRewardsWithPopup(day);
+        else if (type == ActionType.Claim && IsToBeToldOf(mission))
+        {
+            QueueAllOf(mission);
+            LeaveLists();
+            return false;
+        }
         else if (type == ActionType.Claim && (behaviourMask & ActionBehaviour.RequestConfirmation) != 0)
         {
             ShowRewards(mission);

@@ -164,7 +164,8 @@ public partial class MissionManager : IMissionNotificationManager
     }
 
     /// <summary>Whoever calls speaks of it first. While nobody talks to whom has just come back, the notice alone says what there is to do.</summary>
-    bool IsToBeIntroduced(Notice notice) => !Homecoming.IsSettlingIn && notice is { CategoryPriority: Priority.ObjectiveStarted, MissionData: { } mission, ObjectiveData: { } step } && IsFirst(mission, step) && IsToSpeakOf(step);
+    public bool IsToBeIntroduced(Notice notice) => !Homecoming.IsSettlingIn && notice.MissionData is { } mission && (notice.CategoryPriority == Priority.MissionComplete ? IsToBeToldOf(mission)
+        : notice is { CategoryPriority: Priority.ObjectiveStarted, ObjectiveData: { } step } && IsFirst(mission, step) && IsToSpeakOf(step));
 
     static bool IsAbout(Notice notice, long? missionId, long objectiveId) =>
         notice.MissionData?.Id == missionId && (objectiveId == AnyObjective || notice.ObjectiveData?.Id == objectiveId);

@@ -106,6 +106,9 @@ public partial class MissionManager
     /// <summary>Whether somebody is about to say something about this mission. While a panel is open on the map, they wait, and the player goes on.</summary>
     public bool IsToSpeakOf(IMission mission) => IsTalkDue && !ParentObjectViewerLoadAndShow.IsOpen && NextWords?.Mission?.SpecId == mission.SpecId;
 
+    /// <summary>Whether the player has done what nobody could ask for yet. They hear what it is about before they are paid.</summary>
+    public bool IsToBeToldOf(IMission mission) => _waiting.Exists(words => words.Mission?.SpecId == mission.SpecId && words == words.DialogueObjective?.ObjectiveStart);
+
     /// <summary>Whether somebody has waited for this module to be built, and is about to speak.</summary>
     public bool IsToSpeakOf(ModuleData module)
     {

@@ -28,12 +28,12 @@ public class MissionActionHelper : IActionHandler, IDataContextProvider
             _actionArea.ReleaseDataContext();
     }
 
-    /// <summary>Resources are known to everybody. All else is worth a screen of its own.</summary>
+    /// <summary>Resources are known to everybody. All else is worth a screen of its own, and nothing is paid before somebody has said what for.</summary>
     /// <param name="rewards">Gets what there is to show.</param>
     public static bool CanFly(IMission mission, RewardTypes type, ref List<InventoryItem> rewards)
     {
         InventoryItem.GetItemsExcludingFilter(mission.GetRewards(type), ShowInInventoryRule.Hidden, ref rewards);
-        return mission.Metadata?.RewardAnimation != MissionRewardAnimation.Popup && !rewards.Exists(static item => item.ItemType is
+        return mission.Metadata?.RewardAnimation != MissionRewardAnimation.Popup && !Missions.IsToBeToldOf(mission) && !rewards.Exists(static item => item.ItemType is
             InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryChest or InventoryItemType.InventoryConnectionUnlock or InventoryItemType.InventoryOfficer or
             InventoryItemType.InventoryShip or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech);
     }

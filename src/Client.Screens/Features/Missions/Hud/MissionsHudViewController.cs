@@ -123,7 +123,8 @@ public class MissionsHudViewController : ViewController<MissionsHudDataContext>,
             if (Shown != null)
                 ForceNotificationToHide(true);
         }
-        else if (Shown is { MissionData: { } mission } shown && !_steady.IsAimedAt && (shown.CategoryPriority == Priority.MissionComplete ? Missions.IsTalkDue && !ParentObjectViewerLoadAndShow.IsOpen : Missions.IsToSpeakOf(mission)))
+        else if (Shown is { MissionData: { } mission } shown && !_steady.IsAimedAt && (shown.CategoryPriority == Priority.MissionComplete ? Missions.IsTalkDue && !ParentObjectViewerLoadAndShow.IsOpen || Missions.IsToBeIntroduced(shown)
+            : Missions.IsToSpeakOf(mission)))
         {
             // Nobody is asked to collect, or for the next step, just where somebody is about to talk: the press would go to the talk.
             _steady.TakeLatePresses();
