@@ -170,6 +170,21 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(static () => FindCard(missions) != null);
     }
 
+    [Fact]
+    public void ThePostRoomAsksWithTheNameAndThePrice()
+    {
+        const long ladder = 2604;
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 69 1", "resource 411 100" })
+            _bench.Control($"give {gift}");
+        _bench.Go(SectionID.Shop_Sarnith);
+        _bench.StepUntil(static () => FindCard(ladder) != null);
+        _bench.Pass(1);
+        _bench.Click(FindCard(ladder)!.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
+        _bench.StepUntil(() => _bench.Texts.Contains("Confirm your purchase"));
+        Assert.Contains("Buy “The Borrowed Ladder” for 60 Field Notes?", _bench.Texts);
+    }
+
     /// <summary>A visit makes the acquaintance; then come money and trust.</summary>
     private void Meet(long faction, int star, int money)
     {

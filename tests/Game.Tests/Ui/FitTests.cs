@@ -79,7 +79,7 @@ public sealed class FitTests : IDisposable
         _bench.ArriveAtHome();
         FitsEverywhere("home");
 
-        MessageUtility.ShowPurchaseConfirmationPopUp(static () => { });
+        MessageUtility.ShowPurchaseConfirmationPopUp("The Borrowed Ladder", "60 Field Notes", static () => { });
         FitsEverywhere("a purchase");
         _bench.Press(Key.Escape);
 

@@ -372,7 +372,7 @@ public sealed class ScreenTests : IDisposable
         var bought = 0;
         foreach (var (answer, expected) in new[] { ("navy", 0), ("green", 1) })
         {
-            MessageUtility.ShowPurchaseConfirmationPopUp(() => bought++);
+            MessageUtility.ShowPurchaseConfirmationPopUp("The Borrowed Ladder", "60 Field Notes", () => bought++);
             _bench.Pass(Blink);
             Assert.Equal("Confirm your purchase", _bench.TextOf("words/title"));
             _bench.Click("answers/" + answer);

@@ -42,7 +42,7 @@ public static partial class MessageUtility
         Errors.AddError(box);
     }
 
-    public static void ShowPurchaseConfirmationPopUp(Action action) => Ask(PurchaseConfirmationTitle, PurchaseConfirmationDescription, action);
+    public static void ShowPurchaseConfirmationPopUp(string thing, string price, Action action) => Ask(PurchaseConfirmationTitle, WithParameters(PurchaseConfirmationDescription, thing, price), action);
 
     public static void ShowHardCurrencySpendConfirmation(long amount, Action? action)
     {

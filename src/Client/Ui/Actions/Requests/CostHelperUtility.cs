@@ -98,9 +98,10 @@ public class CostHelperUtility(IActionHandler handler)
             if (ShowResourceBatchPopup(costs, Retry))
                 return false;
 
-            if (asksBeforeSpending && SectionID.Shop_Sarnith.IsCurrent)
+            if (asksBeforeSpending && SectionID.Shop_Sarnith.IsCurrent && target is Bundle offer)
             {
-                MessageUtility.ShowPurchaseConfirmationPopUp(Retry);
+                var name = new LocaleTextContext($"title_{offer.BundleId}", BundleDataLocaleSettings.BundleCategoryKey);
+                MessageUtility.ShowPurchaseConfirmationPopUp(LocaleUtilities.Localize(name, false, false), LocaleUtilities.List(costs.Select(static cost => LocaleUtilities.Amount(cost.Cost))), Retry);
                 return false;
             }
         }
