@@ -45,7 +45,7 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     public void Follow(FleetInSpace attacker)
     {
         // Most hostiles only fly about.
-        if (attacker.Type != DeployedFleetType.Player && attacker.Course?.Wish != TargetAction.Attack)
+        if (attacker.Type != DeployedFleetType.Player && attacker.Course is { Wish: not TargetAction.Attack })
         {
             return;
         }

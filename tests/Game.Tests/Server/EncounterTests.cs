@@ -8,6 +8,7 @@ using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Jobs;
@@ -808,6 +809,22 @@ public sealed class EncounterTests : GameBench
         Assert.True(await Lands() <= Now);
 
         async Task<DateTime> Lands() => NewsIn(await Game("POST sync")).Single(static news => news.IncomingFleetParams != null).ExpiryTimestamp.ToDateTime();
+    }
+
+    /// <summary>He read of its attack until it would have come.</summary>
+    [Fact]
+    public async Task AWarshipThatIsAttackedOnItsWayThreatensNobodyAnyMore()
+    {
+        await Enter();
+        await Control($"send {HeartOfAFaction}");
+        Time.Advance(7200);
+        var fleets = Host.Get<DeployedFleets>();
+        Host.Get<Database>().InTransaction(() => Assert.True(Host.Get<PatrolAttacks>().Attack(fleets.Find(_fleet)!)));
+        var hunter = Assert.Single(await Threats()).IncomingFleetParams.QuickScanResult.TargetFleetId;
+        Host.Get<Database>().InTransaction(() => Host.Get<Encounters>().Begin([fleets.Find(_fleet)!], fleets.Find(hunter)!, Now, static battle => battle));
+        Assert.Empty(await Threats());
+
+        async Task<List<Notification>> Threats() => [.. NewsIn(await Game("POST sync")).Where(news => news.IncomingFleetParams != null && news.ExpiryTimestamp.ToDateTime() > Now)];
     }
 
     /// <summary>Also of what is only being dug, and nothing of what the hold protects.</summary>
