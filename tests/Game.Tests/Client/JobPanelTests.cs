@@ -378,13 +378,11 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse)!.Job != null, 5);
     }
 
-    /// <summary>The Ironvar, of which they have packages, was sold first.</summary>
+    /// <summary>The Ironvar was sold first. They have a package of each, but more is missing.</summary>
     [Fact]
     public void WhoCanBuyOnlyOneOfTheThingsThatWorkLacksIsSoldNone()
     {
-        const int CrovaniteFreight = 302;
-        BeginWithoutMaterials("resource 301 1", "resource 1 1000");
-        Spend(CrovaniteFreight, ShopPlay.Owned(CrovaniteFreight));
+        BeginWithoutMaterials($"module {Operations} 12", $"module {Warehouse} 11", "resource 301 1", "resource 302 1", "resource 4 1400", "resource 1 1000");
         Upgrade(Warehouse, "Warehouse");
         _bench.StepUntil(() => _bench.Shows("way/use"), 5);
         var lumerac = Scenes.FindAll<InventoryUseRowWidget>().First(static row => row.Context is { IsLumeracUse: true });
@@ -398,7 +396,7 @@ public sealed class JobPanelTests : IDisposable
         Assert.Equal(0, _bench.Asked("buy_resources"));
     }
 
-    /// <summary>All that an upgrade of the warehouse takes comes out of the gifts.</summary>
+    /// <summary>There is no Ironvar or Crovanite but what the gifts hold.</summary>
     private void BeginWithoutMaterials(params string[] gifts)
     {
         const int Ironvar = 2, Crovanite = 3;

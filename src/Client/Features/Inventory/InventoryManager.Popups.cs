@@ -29,7 +29,7 @@ public partial class InventoryManager
     public bool OwnsSpeedupFor(IJob job) => PopulateAllItems(ResourceSubtype.SpeedupToken, job as IActionData, null).Any(static item => item.Amount > 0);
 
     /// <summary>Offers packages that hold the resource.</summary>
-    /// <param name="kept">What the order itself takes of the premium currency.</param>
+    /// <param name="kept">What the order takes of the premium currency besides.</param>
     /// <param name="retry">When there is enough of it.</param>
     public void ShowResourceBatchPopup(ResourceData resource, ActionType actionType, ResourceCostData? kept, Action<bool, ActionBehaviour>? retry)
     {
@@ -58,12 +58,14 @@ public partial class InventoryManager
             SortSpeedups(job);
     }
 
-    /// <summary>Whether the player holds batches that unpack into it.</summary>
-    public bool DoesResourceHaveOwnedBatches(ResourceData resourceData) => FindOwnedBatches(resourceData) != null;
+    /// <summary>How much of it is in the batches that the player holds.</summary>
+    public long AmountInOwnedBatches(ResourceData resourceData) => GetOwnedBatches(resourceData).Sum(static item => item.Amount * item.ResourceSpec.BatchParams.ResourceAmount);
 
     /// <summary>The first that the player holds of those that unpack into it.</summary>
-    public InventoryItem? FindOwnedBatches(ResourceData resourceData) => GetInventory(InventoryId.Resources)?.Items.FirstOrDefault(item =>
-        item is { ClientSideType: InventoryItemType.InventoryResourceBatch, Amount: > 0 } && item.ResourceSpec.BatchParams?.ResourceId == resourceData.ID);
+    public InventoryItem? FindOwnedBatches(ResourceData resourceData) => GetOwnedBatches(resourceData).FirstOrDefault();
+
+    IEnumerable<InventoryItem> GetOwnedBatches(ResourceData resourceData) => GetInventory(InventoryId.Resources)?.Items.Where(item =>
+        item is { ClientSideType: InventoryItemType.InventoryResourceBatch, Amount: > 0 } && item.ResourceSpec.BatchParams?.ResourceId == resourceData.ID) ?? [];
 
     /// <summary>Counts as many as it takes, of those that the player has or can buy.</summary>
     public long CalculateMaxUsesForItem(InventoryForPopup row, ResourceCostData? costData)

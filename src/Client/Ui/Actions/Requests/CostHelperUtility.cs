@@ -194,13 +194,14 @@ public class CostHelperUtility(IActionHandler handler)
         if (!resources.TryGetCostShortfalls(costs, ref shortfalls) || resources.GetMainHardCurrency() is not { } owned)
             return false;
 
-        var missing = shortfalls!.ToLookup(Inventory.DoesResourceHaveOwnedBatches);
-        if (missing[true].Order(new CompareResourcesForBatch()).FirstOrDefault() is not { } most)
+        if (shortfalls!.Where(static missing => Inventory.AmountInOwnedBatches(missing) > 0).Order(new CompareResourcesForBatch()).FirstOrDefault() is not { } most)
             return false;
 
-        // The rest is bought afterwards. Who can't do that should read it before anything is opened or bought.
+        // What is in no package is bought afterwards. Who can't do that should read it before anything is opened or bought.
+        var rest = shortfalls!.Where(other => other.ID != most.ID).Select(static other => new ResourceData(other.Spec, other.Amount - Inventory.AmountInOwnedBatches(other)))
+            .Where(static other => other.Amount > 0).ToList();
         MutableResourceData? kept = new(owned.Spec, costs.Where(cost => cost.Cost.ID == owned.ID).Sum(static cost => cost.Cost.Amount));
-        if (resources.TryConvertToCurrency([.. missing[false]], owned.Spec, ref kept, out _) != ResourcesService.CurrencyConversionResult.Success || kept!.Amount > owned.Amount)
+        if (resources.TryConvertToCurrency(rest, owned.Spec, ref kept, out _) != ResourcesService.CurrencyConversionResult.Success || kept!.Amount > owned.Amount)
             return false;
 
         Inventory.ShowResourceBatchPopup(costs.First(cost => cost.Cost.ID == most.ID).Cost, ActionType.Claim, new ResourceCostData(kept, owned), (_, _) => retry?.Invoke());
