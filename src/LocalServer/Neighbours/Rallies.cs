@@ -230,26 +230,25 @@ internal sealed class Rallies(
         }
 
         // Whoever is near comes first.
-        var next = comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
-            .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()).FirstOrDefault(neighbour => Send(neighbour, armada));
-
-        if (next == null && accounts.Find(armada.Owner) is { IsPlayedByServer: false })
-        {
-            Fetch(alliance, armada);
-        }
-
-        return next;
+        return comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
+            .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()).FirstOrDefault(neighbour => Send(neighbour, armada))
+            ?? Fetch(alliance, armada);
     }
 
-    /// <summary>While servers clash the leader may be on another one than the rest of the alliance: somebody comes over, and can set off by the next look.</summary>
-    private void Fetch(Alliance alliance, Armada armada)
+    /// <summary>While servers clash the leader may be on another one than the rest of the alliance: somebody comes over, and sets off.</summary>
+    private Player? Fetch(Alliance alliance, Armada armada)
     {
         var free = comrades.Of(alliance.Id).Where(other => other.Instance != armada.Instance && IsOfUse(FleetFor(other), armada)
             && ships.FleetsOf(other).TrueForAll(id => book.Of(id) == 0 && fleets.Find(id) is not { IsFighting: true }));
-        if (free.MaxBy(other => StrengthOf([FleetFor(other)])) is { } helper && moves.TrySend(helper, armada.Instance, helper.IsAway ? 0 : armada.System))
+        if (accounts.Find(armada.Owner) is not { IsPlayedByServer: false }
+            || free.MaxBy(other => StrengthOf([FleetFor(other)])) is not { } helper || !moves.TrySend(helper, armada.Instance, helper.IsAway ? 0 : armada.System))
         {
-            timetable.Set<VisitEnds>(helper.Id, armada.Attacks);
+            return null;
         }
+
+        timetable.Set<VisitEnds>(helper.Id, armada.Attacks);
+        // At a gate the armadas against its other guards need leaders first, whom the next look finds.
+        return armada.Gate == 0 && accounts.Find(helper.Id) is { } guest && Send(guest, armada) ? guest : null;
     }
 
     /// <summary>Others may do something else at that star, and not be back in time.</summary>

@@ -26,6 +26,7 @@ namespace Orvex.Game.Tests.Server;
 public sealed class ArmadaTests : GameBench
 {
     private const long Amber = 11;
+    private const int Rival = 2;
 
     [Fact]
     public async Task ThreeBeatTogetherWhatNoneCouldBeatAlone()
@@ -236,10 +237,15 @@ public sealed class ArmadaTests : GameBench
         Assert.Equal(2, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count);
     }
 
-    [Fact]
-    public async Task NeighboursAttackTheOtherGuardsOfAGate()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task NeighboursAttackTheOtherGuardsOfAGate(bool isVisiting)
     {
-        await Enter();
+        var commander = await Enter();
+        if (isVisiting)
+        {
+            await VisitRival(commander.Id);
+        }
+
         var (gate, guards) = Gate();
         var armada = await Call(gate, guards[1]);
         for (var look = 0; look < 30 && (await Armadas()).Count < guards.Count; look++)
@@ -256,21 +262,16 @@ public sealed class ArmadaTests : GameBench
     [Theory, InlineData(true), InlineData(false)]
     public async Task NeighboursComeAlsoFromAnotherServer(bool isVisiting)
     {
-        const int rival = 2;
         var commander = await Enter();
-        await Control("give resource 2 1000");
-        await Control("clash begin 7200");
         if (isVisiting)
         {
-            Assert.Equal(200, (int)(await Post($"/contents/v1/server_transfer/{commander.Id}/event/clash/instance/{rival}", session: (string)Account["session_id"]!))["code"]!);
-            Time.Advance(10);
-            World = rival;
-            await SignInElsewhere();
+            await VisitRival(commander.Id);
         }
         else
         {
+            await Control("clash begin 7200");
             Host.Get<Database>().InTransaction(() => Host.Get<Comrades>().Of(Amber).FindAll(other => Host.Get<Ships>().FleetsOf(other).Count > 0)
-                .ForEach(other => Assert.True(Host.Get<Moves>().TrySend(other, rival, 0))));
+                .ForEach(other => Assert.True(Host.Get<Moves>().TrySend(other, Rival, 0))));
         }
 
         var (system, giant) = Giant();
@@ -418,10 +419,15 @@ public sealed class ArmadaTests : GameBench
     }
 
     /// <summary>They set off one after the other, and only while somebody plays.</summary>
-    [Fact]
-    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant(bool isVisiting)
     {
         var commander = await Enter();
+        if (isVisiting)
+        {
+            await VisitRival(commander.Id);
+        }
+
         var (system, giant) = await FlyToGiant();
         await Join([commander], await Call(system, giant));
         Restart(() => Time.Advance(400));
@@ -443,6 +449,16 @@ public sealed class ArmadaTests : GameBench
         Restart(() => Time.Advance(3 * 86400));
         var line = Host.Get<ChatRooms>().Since(default).Single(static line => line.Saying?.Line.Key.StartsWith("armada_won", StringComparison.Ordinal) == true);
         Assert.InRange(DateTime.UnixEpoch.AddSeconds(line.Time), armada.AttacksAt.ToDateTime(), armada.AttacksAt.ToDateTime().AddMinutes(1));
+    }
+
+    private async Task VisitRival(string commander)
+    {
+        await Control("give resource 2 1000");
+        await Control("clash begin 20000");
+        Assert.Equal(200, (int)(await Post($"/contents/v1/server_transfer/{commander}/event/clash/instance/{Rival}", session: (string)Account["session_id"]!))["code"]!);
+        Time.Advance(10);
+        World = Rival;
+        await SignInElsewhere();
     }
 
     private async Task Join((string Id, string Session, long Fleet)[] commanders, ArmadaAttack armada)
@@ -482,8 +498,8 @@ public sealed class ArmadaTests : GameBench
     private (long System, System.Collections.Generic.List<long> Guards) Gate()
     {
         var star = Host.Get<StarMap>().Systems.Where(static star => star.Bodies.Exists(static body => body.Kind == Body.DeadGate)).MinBy(static star => star.Level)!;
-        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(1, star));
-        var guards = Host.Get<DeployedFleets>().In(1, star.Id).FindAll(static fleet => Giants.GateOf(fleet) != 0).ConvertAll(static fleet => fleet.Id);
+        Host.Get<Database>().InTransaction(() => Host.Get<Camps>().Wake(World, star));
+        var guards = Host.Get<DeployedFleets>().In(World, star.Id).FindAll(static fleet => Giants.GateOf(fleet) != 0).ConvertAll(static fleet => fleet.Id);
         Assert.Equal(3, guards.Count);
         return (star.Id, guards);
     }
