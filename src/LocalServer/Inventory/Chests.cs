@@ -117,8 +117,8 @@ internal sealed class Chests : INewPlayer
     /// <summary>Recommendations that an officer has no more need for become notes, also where nothing is drawn.</summary>
     public List<Find> Exchange(Player player, IEnumerable<Find> goods)
     {
-        var needs = _roster.LackedBy(player);
-        return [.. goods.Select(thing => thing.Type != InventoryItemType.InventoryOfficerShard || needs.GetValueOrDefault(thing.Id) > 0
+        var needs = new Lazy<Dictionary<long, long>>(() => _roster.LackedBy(player));
+        return [.. goods.Select(thing => thing.Type != InventoryItemType.InventoryOfficerShard || needs.Value.GetValueOrDefault(thing.Id) > 0
             ? thing : new Find(InventoryItemType.InventoryResource, OfficerNotes, thing.Amount * WorthOfShard))];
     }
 

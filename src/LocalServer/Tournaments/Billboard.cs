@@ -5,6 +5,7 @@ using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Minigames;
 using Orvex.LocalServer.Push;
@@ -14,7 +15,7 @@ using EventBundles = Orvex.LocalServer.Messages.Platform.Bundles;
 namespace Orvex.LocalServer.Tournaments;
 
 /// <summary>Describes events to a player, as the client reads them.</summary>
-internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Marks marks, Worlds worlds, PlatformPush push, ServerClock clock)
+internal sealed class Billboard(EventBook book, Calendar calendar, Entries entries, EventBoard board, Prizes prizes, Chests chests, Marks marks, Worlds worlds, PlatformPush push, ServerClock clock)
 {
     public const string ForPlayers = "generic::player";
     public const string ForAlliances = "generic::alliance";
@@ -33,7 +34,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
             Tournaments = { shown.Select(turn => Describe(player, turn.Plan, turn.Round!)) },
         };
         var steps = shown.SelectMany(static turn => turn.Plan.Winner is { } first ? turn.Plan.Steps.Prepend(first) : turn.Plan.Steps);
-        var crates = new EventBundles { Bundles_ = { steps.Where(static step => step.Crate != 0).Select(DescribeCrate) } };
+        var crates = new EventBundles { Bundles_ = { steps.Where(static step => step.Crate != 0).Select(step => DescribeCrate(player, step)) } };
         return new ServiceResponse { EntityGroups = { Group(EntityGroup.Types.Type.TournamentBundles, crates), Group(EntityGroup.Types.Type.EventsModel, events) } };
     }
 
@@ -78,18 +79,18 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
 
     private static EntityGroup Group(EntityGroup.Types.Type type, IMessage record) => new() { Type = type, Group = record.ToByteString() };
 
-    private static Bundle DescribeCrate(EventStep step) => new()
+    private Bundle DescribeCrate(Player player, EventStep step) => new()
     {
         BundleId = step.Crate,
         BundleTypeString = "virtual",
         ExternalId = step.Crate.ToString(CultureInfo.InvariantCulture),
         Metadata = new Metadata { AssetId = "chests/lootchest_1", AssetFilename = "None" },
-        Content = new BundleContent { Static = new ContentItemList { Items = { step.Goods.Select(static good => good.ToContent()) } } },
+        Content = new BundleContent { Static = new ContentItemList { Items = { chests.Exchange(player, step.Goods).Select(static good => good.ToContent()) } } },
     };
 
-    private static EventReward DescribeStep(EventStep step)
+    private EventReward DescribeStep(Player player, EventStep step)
     {
-        var good = step.Goods[0].ToContent();
+        var good = chests.Exchange(player, step.Goods)[0].ToContent();
         var reward = new EventReward { Position = { step.From, step.To } };
         (reward.Type, reward.Amount) = step.Crate != 0 ? (string.Create(CultureInfo.InvariantCulture, $"chest_{step.Crate}"), 1) : ($"{good.Type}_{good.Id}", good.Quantity);
         return reward;
@@ -148,7 +149,7 @@ internal sealed class Billboard(EventBook book, Calendar calendar, Entries entri
                 ScoringInfo = { plan.Rules.Select(static (rule, place) => new EventScoringInfo { Id = place + 1, Icon = rule.For.Icon }) },
             },
             Segments = { new EventSegment { Rewards = { (plan.Category == EventCategories.MinigameStage ? ForEachStar(plan.Steps[0]) : plan.Steps)
-                .Select(DescribeStep) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(first) : null } },
+                .Select(step => DescribeStep(player, step)) }, UniqueWinner = plan.Winner is { } first ? DescribeStep(player, first) : null } },
             Ranking = Row(board.RowOf(player, plan, round)),
             EntryData = DescribeEntry(player, plan, round),
         };

@@ -70,6 +70,8 @@ public sealed class EventTests : GameBench
         Host.Get<Database>().InTransaction(() => roster.GiveShards(Player, officer, roster.Specs[officer].Ranks[^1].ShardsRequired));
         await Control("event hunt begin 0 3600");
         await Control("event hunt points 7000");
+        var crates = Bundles.Parser.ParseFrom((await Records(HttpMethod.Get, $"tournament/1/{Player.Id}?category=0")).Single(static record => record.Type == EntityGroup.Types.Type.TournamentBundles).Group);
+        Assert.DoesNotContain($"{officer}", crates.Bundles_.SelectMany(static crate => crate.Content.Static.Items).Select(static good => good.Id));
         var before = await Owned(notes);
         Assert.Equal(Fine, await Ask("claim_reward", "hunt"));
         Assert.Equal(before + Sum("hunt", 0, 5, notes) + 2 * Sum("hunt", 0, 5, officer), await Owned(notes));
