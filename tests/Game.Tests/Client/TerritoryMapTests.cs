@@ -4,9 +4,11 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Territories;
 using Vantro.Client.Core;
@@ -19,6 +21,7 @@ using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Alliances.TerritoryCapture;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerProfile;
@@ -123,6 +126,45 @@ public sealed class TerritoryMapTests : IDisposable
 
         _bench.StepUntil(() => _bench.TextOf("item/doing/state") == "Awaiting orders", 60);
         _bench.StepUntil(() => _bench.TextOf("who/doing") == "In space", 1);
+    }
+
+    /// <summary>It beat the ship there, and then lay idle beside the free relay.</summary>
+    [Fact]
+    public void WhoeverScansTheShipAtARelayAndEngagesItTakesTheRelay()
+    {
+        const long star = 1287;
+        long relay = 0;
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        _bench.Control("territory first_silence begin 0 900");
+        Launch((fleet, server) =>
+        {
+            fleet.System = star;
+            server.Get<DeployedFleets>().Save(fleet);
+            server.Get<VisitedSystems>().Visit(server.Get<AccountBook>().People()[0], star);
+            var (place, alliances) = (server.Get<DockingPoints>().RelaysIn(1, server.Get<StarMap>().Find(star)!).First(static relay => relay.IsFree), server.Get<AllianceBook>());
+            var rival = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level is > 15 and < 25 && alliances.Of(other.Id)?.Tag != "AMBER");
+            server.Get<Miners>().Dock(new FleetInSpace
+            {
+                Id = server.Get<Ships>().FleetsOf(rival).First(), Owner = rival.Id, Instance = rival.Instance, System = star, Position = new Spot(place.Place.X, place.Place.Y),
+            }, place, server.Get<ServerClock>().Now);
+            relay = place.Place.Id;
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(star));
+        _bench.StepUntil(() => POI.Get(relay) != null);
+        _bench.BringIntoView(POI.Get(relay)!);
+        _bench.Tap(POI.Get(relay)!);
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/orders/scan"));
+        _bench.Pass(1);
+        _bench.Click("MiningObjectViewerWidget/orders/scan");
+        _bench.Await(SectionID.Combat_Scan);
+        _bench.StepUntil(() => _bench.Texts.Contains("ENGAGE"));
+        _bench.Pass(1);
+        _bench.ClickText("ENGAGE");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData() is { ActiveCourse.TargetAction: TargetAction.Capture });
     }
 
     [Fact]

@@ -97,10 +97,10 @@ public partial class FleetsManager
             order.TargetStringId = data.TargetUserID;
             order.TargetType = data.IsStarbase ? InteractableType.Starbase : InteractableType.AllianceStarbase;
         }
-        else if (data is { TargetFleetCount: 1, SelectedTargetFleet: { FleetState: FleetState.Mining, FleetDeployedData: { DeployedFleet.MiningSlot: { } slot } miner } })
+        else if (data is { TargetFleetCount: 1, SelectedTargetFleet: { FleetState: FleetState.Mining or FleetState.Capturing, FleetDeployedData: { DeployedFleet.MiningSlot: { } slot } holder } })
         {
-            // A miner is driven from its place rather than hunted.
-            SetWarpCourseToTarget(data.PlayerID, miner.Address.System, GameWorldService.GetTreeNode(slot.ParentID)?.Coords, slot.SlotID, TargetAction.Capture, null);
+            // Whoever holds a mine or relay is driven from there rather than hunted.
+            SetWarpCourseToTarget(data.PlayerID, holder.Address.System, GameWorldService.GetTreeNode(slot.ParentID)?.Coords, slot.SlotID, TargetAction.Capture, null);
             return;
         }
         else
