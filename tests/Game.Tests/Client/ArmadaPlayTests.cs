@@ -712,6 +712,40 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.NotSame(gathered, Fleet);
     }
 
+    /// <summary>They read how many more could join, over the button that begins without those on their way.</summary>
+    [Fact]
+    public void WhoGathersSeveralFleetsReadsWhyAnotherCannotCome()
+    {
+        _bench.ArriveAtHome();
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("give all");
+            CallToARoomyStar();
+            server.Get<Database>().InTransaction(() =>
+            {
+                server.Get<Database>().Run($"update armada set owner = {player.Id}, category = {(int)FleetArmadaCategory.Solo}");
+                server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(player, server.Get<ArmadaBook>().All(player.Instance).Single().System);
+            });
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() != null);
+        var armada = ArmadaManager.Instance.GetPlayerArmada()!;
+        ArmadaManager.Instance.GoToArmada(armada);
+        _bench.StepUntil(() => POI.GetOfType(armada.Id, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
+        var others = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip && fleet != Fleet && !DeploymentManager.Instance.HasInstantWarpAbility(fleet));
+        Place(Fleet, armada.Id, default);
+        var there = Place(others[0], armada.Id, new Spot(2000, 0));
+        server.Get<Database>().InTransaction(() => server.Get<FleetOrders>()
+            .Send(player, others[0].ID, [there.System], there.System, there.Place, Orvex.LocalServer.Messages.GameServer.TargetAction.ArmadaAttackJoin, $"{armada.Id}"));
+        _bench.StepUntil(() => _bench.Texts.Contains("One more of your fleets can join."), 5);
+
+        _bench.Control("armada begin 45");
+        FleetsManager.Instance.SelectPlayerFleet(others[1]);
+        _bench.StepUntil(() => _bench.Texts.Contains("Too late to get there"), 5);
+        Assert.False(_bench.Shows("ArmadaObjectViewerWidget/begin"));
+    }
+
     /// <summary>It flew there for minutes, and then wasn't in the armada. A stronger one takes the place of the first.</summary>
     [Theory]
     [InlineData(1, false)]

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -63,7 +64,8 @@ public partial class ArmadaObjectViewerWidget
         if (armada.RelationType == ArmadaRelationType.OwnedByLocalPlayerAllianceSolo)
             return (Offer.Refusal, _localeSettings.SoloArmadaSameAllianceContext);
         var offer = DecideForFleet(armada, course);
-        return offer.Offer == Offer.Refusal && armada.CurrentEligibleFleets.Exists(static fleet => fleet.IsLocalPlayer) ? Waiting(armada) : offer;
+        // Where several of the player's fleets fight, each has a reason of its own.
+        return offer.Offer == Offer.Refusal && !IsSolo && armada.CurrentEligibleFleets.Exists(static fleet => fleet.IsLocalPlayer) ? Waiting(armada) : offer;
     }
 
     (Offer Offer, LocaleTextContext? Words) DecideForFleet(ArmadaAttack armada, CourseData? course)
@@ -111,7 +113,7 @@ public partial class ArmadaObjectViewerWidget
 
     (Offer Offer, LocaleTextContext? Words) Waiting(ArmadaAttack armada) => (TrySetUpInstantStart(armada) ? Offer.InstantStart : Offer.Part, InCircle(armada));
 
-    LocaleTextContext InCircle(ArmadaAttack armada) => armada.FleetCapacity - armada.CurrentEligibleFleets.Count is var free and > 0 && IsSolo
+    LocaleTextContext InCircle(ArmadaAttack armada) => armada.FleetCapacity - armada.MemberFleets.Count(fleet => !Armadas.IsAside(fleet, armada)) is var free and > 0 && IsSolo
         ? free == 1 ? _localeSettings.SoloArmadaOneShipCanJoinContext : new LocaleTextContext(_localeSettings.SoloArmadaOtherShipsCanJoinContext) { TextParameters = [free] }
         : IsBesideAnother(armada) ? For(_localeSettings.GuaranteedMultipleShipsTextContext, _localeSettings.GuaranteedMultipleShipsAssaultTextContext)
         : For(_localeSettings.InArmadaZoneContext, _localeSettings.InASBAssaultZoneContext);
