@@ -357,15 +357,18 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Single(Hub.JobsManager.GetJobs(JobType.ShipConstruction, false));
     }
 
-    /// <summary>The question offered to speed it up, as if that had a price.</summary>
-    [Fact]
-    public void WhoeverOrdersTheNextShipReadsThatTheLastMinutesOfTheFirstAreFree()
+    /// <summary>The question offered to speed it up, as if that had a price. And whoever ordered the next one only once the first was finished never saw that.</summary>
+    [Theory]
+    [InlineData(0, "The shipyard is busy", "FINISH FREE")]
+    [InlineData(60, "Build another ship?", "BUILD")]
+    public void WhoeverOrdersTheNextShipGetsTheFirstForNothingAndSeesIt(int later, string question, string answer)
     {
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 1000");
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         foreach (var ship in new[] { "Gleaner", "Wayfarer" })
         {
+            _bench.Pass(later);
             Open(SectionID.ShipConstruction_HullSelection, ship);
             _bench.ClickText(ship);
             Open(SectionID.ShipConstruction_Details, "BUILD");
@@ -373,8 +376,8 @@ public sealed class ShipyardScreenTests : IDisposable
             _bench.Pass(1);
         }
 
-        Assert.Contains("The shipyard is busy", _bench.Texts);
-        _bench.ClickText("FINISH FREE");
+        Assert.Contains(question, _bench.Texts);
+        _bench.Click(Scenes.FindAll<Label>().Last(label => label.Layout.Text == answer && label.SceneObject.ActiveInHierarchy));
         _bench.Await(SectionID.ShipConstruction_Reveal);
         _bench.StepUntil(() => _bench.Asked("fleet/build") == 2);
     }

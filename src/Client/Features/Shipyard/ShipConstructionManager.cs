@@ -188,12 +188,18 @@ public class ShipConstructionManager : IActionHandler
     public void ShowShipReadyToCollectMessage(InventoryItem shipToBuild, Action<bool> callback)
     {
         ClearSemaphore(shipToBuild);
-        var job = _shipJobs[0];
+        var (job, section) = (_shipJobs[0], Hub.SectionManager.CurrentSection);
         MessageUtility.DoQueueReadyToCollectPopUp(job, () =>
         {
             // Raised with the request, not with the box: a box that is put away must not leave it up.
             SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, DefaultTimeout);
-            _jobServiceCached.Required.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => End(true), error =>
+            _jobServiceCached.Required.CompleteJob(job.Uuid, new CallbackContainer<string>(_ =>
+            {
+                // The next ship is ordered first: that can't be done while the page changes.
+                End(true);
+                if (section.IsCurrent)
+                    OnJobFinished(job);
+            }, error =>
             {
                 Debug.LogErrorFormat("Job complete failed::{0}", error);
                 End(false);
