@@ -42,6 +42,7 @@ public sealed class ShopTroubleTests : IDisposable
         _bench.Click("prices/one");
         _bench.Pass(2);
         Assert.Contains("Its price has just changed. The card shows the new one.", _bench.Texts);
+        Assert.DoesNotContain("ERROR", _bench.Texts);
         Assert.Equal(1200, Owned(Lumerac));
         _bench.ClickText("OK");
         _bench.Pass(1);

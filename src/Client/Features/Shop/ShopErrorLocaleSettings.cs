@@ -18,6 +18,7 @@ public class ShopErrorLocaleSettings : LocaleSettings
 
     [Stored] LocaleTextContext _generalShopErrorMessage = new("shop_error_general", ShopCategoryKey);
     [Stored(Optional = true)] LocaleTextContext _noAnswerMessage = new("shop_error_no_answer", ShopCategoryKey);
+    [Stored(Optional = true)] LocaleTextContext _refusalTitle = new("shop_refusal_title", ShopCategoryKey);
     [Stored] LocaleTextContext _shopBundlesNetworkErrorTitle = new("shared_error", SharedCategory);
     [Stored] ErrorLocalization[] _errorLocalizations = [];
 
@@ -38,12 +39,12 @@ public class ShopErrorLocaleSettings : LocaleSettings
     public static LocaleTextContext? GetStoreErrorContext(GSError error) =>
         string.IsNullOrEmpty(error.Message) || error.Code < 0 || error.Code >= StoreErrorKeys.Length ? null : new LocaleTextContext(StoreErrorKeys[error.Code], ShopCategoryKey);
 
-    /// <returns>True: there is always something to say.</returns>
-    public bool TryGetPurchaseErrorContext(int code, out LocaleTextContext title, out LocaleTextContext message)
+    /// <returns>False for an error of which the store doesn't say more.</returns>
+    public bool TryGetRefusal(int code, out LocaleTextContext title, out LocaleTextContext message)
     {
-        title = _shopBundlesNetworkErrorTitle;
-        message = (code == 0 ? null : _errorLocalizations.FirstOrDefault(error => error.Code == code)?.Message) ?? _generalShopErrorMessage;
-        return true;
+        var refusal = code == 0 ? null : _errorLocalizations.FirstOrDefault(error => error.Code == code)?.Message;
+        (title, message) = refusal != null ? (_refusalTitle, refusal) : (_shopBundlesNetworkErrorTitle, _generalShopErrorMessage);
+        return refusal != null;
     }
 
     protected override bool GenerateIdsInternal(ref string message)

@@ -80,8 +80,12 @@ public partial class ShopSceneManager
 
     public void ShowPlatformErrorMessageBox(int code)
     {
-        if ((!IgnoreShopErrorCode.Contains(code) || IsAlwaysShown(code)) && _errorLocaleSettings.TryGetPurchaseErrorContext(code, out var title, out var message))
-            ShowMessageBox(MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, title, message, null, null);
+        if (IgnoreShopErrorCode.Contains(code) && !IsAlwaysShown(code))
+            return;
+
+        // A refusal is nothing for the support.
+        var isRefusal = _errorLocaleSettings.TryGetRefusal(code, out var title, out var message);
+        ShowMessageBox(isRefusal ? MessageBox.TitleDecorMode.Off : MessageBox.TitleDecorMode.Error, MessageBox.ButtonLayoutMode.Ok, title, message, null, null);
     }
 
     /// <summary>The server may want players to be told of what the game keeps to itself.</summary>
