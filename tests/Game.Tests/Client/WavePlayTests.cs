@@ -226,6 +226,7 @@ public sealed class WavePlayTests : IDisposable
         _bench.Click(MapPlay.FreePlace());
         _bench.StepUntil(() => _bench.Shows("join"), 5);
         _bench.Pass(1);
+        Assert.Equal((false, false), (_bench.Shows("course/words/inside/way"), _bench.Shows("course/words/inside/there")));
         _bench.Click("join");
         _bench.StepUntil(static () => Waves.GetLocalPlayerFleetsCount() == 2);
     }

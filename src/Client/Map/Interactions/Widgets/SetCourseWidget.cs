@@ -12,6 +12,12 @@ public class SetCourseWidget : MapPanelWidget
     [Stored] VisibilityController _visibilityController;
     [Stored] Animator _animator;
     [Stored] TimerWidget _engagingTimer;
+
+    /// <summary>Holds the time.</summary>
+    [Stored] SceneObject _way;
+
+    /// <summary>Holds the order to go and the bookmark.</summary>
+    [Stored] SceneObject _orders;
     [Stored] SceneObject _outOfSystemObject;
     [Stored] BookmarkWidget _bookmarkWidget;
     [Stored] MultipleResourcesWidget _toll;
@@ -72,7 +78,10 @@ public class SetCourseWidget : MapPanelWidget
             _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
             _bookmarkWidget.RefreshAppearance();
             if (GameWorldManager.Instance.TryGetGalaxyNode(NavigationManager.Current.ViewData.ViewingAddress, out var node))
+            {
                 _bookmarkWidget.SceneObject.SetActive(!node.IsWaveDefense);
+                _orders.SetActive(!node.IsWaveDefense || _setCourseButton.SceneObject.ActiveSelf);
+            }
         }
 
         if (m_context.Way?.FleetObstacle == WayObstacle.Disrupted)
@@ -98,7 +107,7 @@ public class SetCourseWidget : MapPanelWidget
         _joinWaveDefenseButton.SceneObject.SetActive(!canGo && obstacle == WaveDefenseInaccessibleReason.None);
         _invalidActionButton.SceneObject.SetActive(!canGo && obstacle != WaveDefenseInaccessibleReason.None || !m_context.ValidNavigationInput);
         _setCourseButton.SceneObject.SetActive(canGo);
-        _engagingTimer.SceneObject.SetActive(canGo);
+        _way.SetActive(canGo);
         _outOfSystemObject.SetActive(!m_context.CourseInSameSystem);
 
         NamePlace();
