@@ -380,16 +380,7 @@ public sealed class AllianceYardTests : IDisposable
     public void WhoIsPutOutWhileHeLooksAtAMooringCannotCallTheStationThere(bool isAsked)
     {
         ArriveWithAlliance();
-        var server = _bench.Server;
-        var star = server.Get<StarMap>().Systems.First(star => star.Bodies.Exists(body => body.Kind == Body.AllianceContainer && server.Get<AllianceStations>().At(1, body.Id) == 0));
-        _bench.Restart("MasterScene", _ =>
-            server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(server.Get<AccountBook>().People().Single(), star.Id)));
-        _bench.ArriveAtHome();
-        _bench.OpenMap(new NodeAddress(star.Id));
-        var mooring = star.Bodies.Find(static body => body.Kind == Body.AllianceContainer)!.Id;
-        _bench.StepUntil(() => MapPlay.Map.CanSelectPoi(mooring));
-        MapPlay.Map.SelectPoi(mooring);
-        _bench.StepUntil(() => _bench.Shows("CelestialObjectViewerWidget/move") && CanMove());
+        LookAtAMooring(MapPlay.Home);
         if (isAsked)
         {
             _bench.Click("CelestialObjectViewerWidget/move");
@@ -399,9 +390,38 @@ public sealed class AllianceYardTests : IDisposable
 
         _bench.Control("alliance kick");
         _bench.StepUntil(() => !CanMove() && !_bench.Shows("answers/relocate"), 5);
-
-        bool CanMove() => _bench.Find("CelestialObjectViewerWidget/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
+
+    /// <summary>They read that all was ready for it, and only then that it rests.</summary>
+    [Fact]
+    public void WhoWouldMoveTheStationAgainReadsAtOnceWhenItCan()
+    {
+        const long Fenwick = 1101;
+        FindStation();
+        _bench.Control($"yard move {Fenwick}");
+        LookAtAMooring(Fenwick);
+        _bench.Click("CelestialObjectViewerWidget/move");
+        _bench.StepUntil(() => _bench.Texts.Any(static words => words.StartsWith("It can move again in ", StringComparison.Ordinal)), 5);
+        Assert.False(_bench.Shows("answers/relocate"));
+    }
+
+    /// <summary>At the free one that is nearest to a star.</summary>
+    private void LookAtAMooring(long from)
+    {
+        var server = _bench.Server;
+        var star = server.Get<StarMap>().Systems.Where(star => star.Bodies.Exists(body => body.Kind == Body.AllianceContainer && server.Get<AllianceStations>().At(1, body.Id) == 0))
+            .MinBy(star => server.Get<Navigator>().FindWay(from, star.Id, int.MaxValue)?.Count ?? int.MaxValue)!;
+        _bench.Restart("MasterScene", _ =>
+            server.Get<Database>().InTransaction(() => server.Get<Orvex.LocalServer.Galaxy.VisitedSystems>().Visit(server.Get<AccountBook>().People().Single(), star.Id)));
+        _bench.ArriveAtHome();
+        _bench.OpenMap(new NodeAddress(star.Id));
+        var mooring = star.Bodies.Find(static body => body.Kind == Body.AllianceContainer)!.Id;
+        _bench.StepUntil(() => MapPlay.Map.CanSelectPoi(mooring));
+        MapPlay.Map.SelectPoi(mooring);
+        _bench.StepUntil(() => _bench.Shows("CelestialObjectViewerWidget/move") && CanMove());
+    }
+
+    private bool CanMove() => _bench.Find("CelestialObjectViewerWidget/move").GetComponent<SemaphoreButtonListener>()!.Interactable;
 
     private static string? Attackers() => Scenes.FindAll<NavigationAllianceStarbaseWidget>().Find(static sign => sign.Context != null)?.SceneObject.Find("attack") is { ActiveInHierarchy: true } attack
         ? attack.Find("by")!.GetComponent<Label>()!.Layout.Text : null;

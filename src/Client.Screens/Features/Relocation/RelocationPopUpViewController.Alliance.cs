@@ -6,12 +6,22 @@ public partial class RelocationPopUpViewController
     static readonly LocaleTextContext CooldownTitle = new("asb_relocate_cooldown_error_title", "alliance_starbase");
     static readonly LocaleTextContext CooldownDescription = new("asb_relocate_cooldown_error_description", "alliance_starbase");
 
+    /// <returns>Whether it rests, which the player reads then.</returns>
+    public static bool TellThatItRests()
+    {
+        if (AllianceStarbaseManager.Instance.RemainingRelocationCooldown() is not (> 0 and var seconds))
+            return false;
+
+        MessageBox.Show(MessageBoxContext.Message(CooldownTitle,
+            new LocaleTextContext(CooldownDescription) { TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)(seconds * 1000))] }));
+        return true;
+    }
+
     void RelocateAllianceStarbase(CallbackContainer<bool> answer)
     {
-        if (AllianceStarbaseManager.Instance.RemainingRelocationCooldown() is > 0 and var seconds)
+        // Somebody else may have moved it meanwhile.
+        if (TellThatItRests())
         {
-            MessageBox.Show(MessageBoxContext.Message(CooldownTitle,
-                new LocaleTextContext(CooldownDescription) { TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)(seconds * 1000))] }));
             canvasController.Hide();
             return;
         }

@@ -1,3 +1,5 @@
+using Vantro.Orvex.SharedFeatures.UI;
+
 namespace Vantro.Orvex.ObjectViewer;
 
 /// <summary>Where an alliance can have its station: whether the place is free, how far the chosen fleet has to fly, and the order to bring the player's alliance's station here.</summary>
@@ -105,7 +107,7 @@ public class CelestialObjectViewerWidget : PlaceViewerWidget
 
     void Move()
     {
-        if (Poi == null || LocalPlayer.Alliance is not { } alliance)
+        if (Poi == null || LocalPlayer.Alliance is not { } alliance || RelocationPopUpViewController.TellThatItRests())
             return;
 
         var (station, star) = (AllianceStation, Poi.Address.System);
