@@ -155,6 +155,15 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("map");
         _bench.Await(SectionID.Navigation_Galaxy);
         _bench.StepUntil(() => !_bench.Shows("long/job"), 3);
+
+        // Whoever connects again comes back to the map.
+        Hub.App.ReloadWithReason(GsErrorHandler.CreateReloadMessageBoxContext());
+        _bench.StepUntil(() => _bench.Texts.Contains("CONNECT AGAIN"));
+        _bench.Pass(1);
+        _bench.ClickText("CONNECT AGAIN");
+        _bench.StepUntil(() => SectionID.Navigation_Galaxy.IsCurrent && _bench.Shows("handle"), 90);
+        _bench.Pass(2);
+        Assert.False(_bench.Shows("long/job"));
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
     }

@@ -105,6 +105,8 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         RegenerateLists();
         if (m_context.AllJobs.Any(static job => job.State is JobState.Active or JobState.Complete))
             OpenPanel();
+        else
+            MakeRoomForMap();
     }
 
     protected override void AboutToShow()
@@ -194,20 +196,24 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         _jobListCollapsed.ClearContents();
     }
 
-    /// <summary>Free places are begun at home. Over the map only work that is under way is worth its room.</summary>
     void OnSectionChanged(SectionStatus status)
     {
-        var isOnMap = SectionSceneChangeController.IsOnMap;
-        if (isOnMap && !IsAnythingAtWork && _visibilityController.IsShownOrShowing)
-        {
-            _isAwayForMap = true;
-            Hud.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
-        }
-        else if (_isAwayForMap && SectionSceneChangeController.IsStarbaseSection(Sections.CurrentSection))
+        MakeRoomForMap();
+        if (_isAwayForMap && SectionSceneChangeController.IsStarbaseSection(Sections.CurrentSection))
         {
             _isAwayForMap = false;
             OpenPanel();
         }
+    }
+
+    /// <summary>Free places are begun at home. Over the map only work that is under way is worth its room. Whoever begins there finds the panel still closed, but about to open.</summary>
+    void MakeRoomForMap()
+    {
+        if (!SectionSceneChangeController.IsOnMap || IsAnythingAtWork || Hud.GetPanelState(HUDElements.Jobs) == PanelState.Collapsed)
+            return;
+
+        _isAwayForMap = true;
+        Hud.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
     }
 
     void OnContextChanged(int flags)
