@@ -22,6 +22,11 @@ internal sealed class GiveShip(Ships ships, Berths berths, StaticTables tables) 
         }
 
         var (tier, level) = words.Length > 2 ? (int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture)) : (1, 1);
+        if (tier < 1 || tier > tables.Get<StaticSyncHullSpecsResponse>().HullSpecs[hull].TierMax)
+        {
+            throw new FormatException();
+        }
+
         ships.Add(player.Id, Ships.Hangar, hull, tier, level);
         berths.Fill(player);
     }

@@ -36,6 +36,7 @@ public sealed class ControlTests : ServerBench
     [InlineData("mission 7 2", "Nobody is at a step of mission 7.")]
     [InlineData("mission 5301 9", "Mission 5301 has no choice 9 at step ")]
     [InlineData("mission first", "usage: mission ")]
+    [InlineData("give ship 7 5 30", "usage: give ")]
     public async Task ACommandWithoutAnythingToActOnSaysSo(string command, string answer)
     {
         await NewAccount();
