@@ -716,6 +716,40 @@ public sealed class ArmadaPlayTests : IDisposable
     [Fact]
     public void WhoGathersSeveralFleetsReadsWhyAnotherCannotCome()
     {
+        var armada = GatherOwnFleets();
+        var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
+        var others = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip && fleet != Fleet && !DeploymentManager.Instance.HasInstantWarpAbility(fleet));
+        Place(Fleet, armada.Id, default);
+        var there = Place(others[0], armada.Id, new Spot(2000, 0));
+        server.Get<Database>().InTransaction(() => server.Get<FleetOrders>()
+            .Send(player, others[0].ID, [there.System], there.System, there.Place, Orvex.LocalServer.Messages.GameServer.TargetAction.ArmadaAttackJoin, $"{armada.Id}"));
+        _bench.StepUntil(() => _bench.Texts.Contains("One more of your fleets can join."), 5);
+
+        _bench.Control("armada begin 45");
+        FleetsManager.Instance.SelectPlayerFleet(others[1]);
+        _bench.StepUntil(() => _bench.Texts.Contains("Too late to get there"), 5);
+        Assert.False(_bench.Shows("ArmadaObjectViewerWidget/begin"));
+    }
+
+    /// <summary>"Your ship is home again."</summary>
+    [Fact]
+    public void WhoHasLostSeveralShipsAtOnceReadsOfAllOfThem()
+    {
+        var armada = GatherOwnFleets();
+        var (ships, lost) = (_bench.Server.Get<Ships>(), FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip).Take(2).ToList());
+        _bench.Server.Get<Database>().InTransaction(() => ships.In(_bench.Server.Get<ArmadaBook>().Find(armada.Id)!.TargetFleet).ForEach(giant => ships.Store(giant with { Tier = 5, Level = 40 })));
+        lost.ForEach(ship => Place(ship, armada.Id, default));
+        _bench.Control("armada begin 1");
+        _bench.StepUntil(() => _bench.Texts.Any(static news => news.EndsWith("Your ships are home again. Repair them there.", StringComparison.Ordinal)), 90);
+        BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
+        _bench.Await(SectionID.Combat_Report);
+        _bench.StepUntil(() => _bench.Shows("notes/wayOut"));
+        Assert.StartsWith("Your ships are home again.", _bench.TextOf("notes/wayOut"), StringComparison.Ordinal);
+    }
+
+    /// <summary>Only those of the player may come to this armada. None is there yet, and the player looks at it.</summary>
+    private ArmadaAttack GatherOwnFleets()
+    {
         _bench.ArriveAtHome();
         var (server, player) = (_bench.Server, _bench.Server.Get<AccountBook>().People().Single());
         _bench.Restart("MasterScene", _ =>
@@ -733,17 +767,7 @@ public sealed class ArmadaPlayTests : IDisposable
         var armada = ArmadaManager.Instance.GetPlayerArmada()!;
         ArmadaManager.Instance.GoToArmada(armada);
         _bench.StepUntil(() => POI.GetOfType(armada.Id, InteractableType.Armada) is { SceneObject.ActiveInHierarchy: true });
-        var others = FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip && fleet != Fleet && !DeploymentManager.Instance.HasInstantWarpAbility(fleet));
-        Place(Fleet, armada.Id, default);
-        var there = Place(others[0], armada.Id, new Spot(2000, 0));
-        server.Get<Database>().InTransaction(() => server.Get<FleetOrders>()
-            .Send(player, others[0].ID, [there.System], there.System, there.Place, Orvex.LocalServer.Messages.GameServer.TargetAction.ArmadaAttackJoin, $"{armada.Id}"));
-        _bench.StepUntil(() => _bench.Texts.Contains("One more of your fleets can join."), 5);
-
-        _bench.Control("armada begin 45");
-        FleetsManager.Instance.SelectPlayerFleet(others[1]);
-        _bench.StepUntil(() => _bench.Texts.Contains("Too late to get there"), 5);
-        Assert.False(_bench.Shows("ArmadaObjectViewerWidget/begin"));
+        return armada;
     }
 
     /// <summary>It flew there for minutes, and then wasn't in the armada. A stronger one takes the place of the first.</summary>

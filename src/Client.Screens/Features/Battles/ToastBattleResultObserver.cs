@@ -117,7 +117,8 @@ public class ToastBattleResultObserver : ToastObserver
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship)
             {
                 ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true,
-                SecondaryTextLocaleTextContext = fleet?.IsShipDestroyed() == true ? _localeSettings.DefeatWayOut : null
+                SecondaryTextLocaleTextContext = fleet?.IsShipDestroyed() != true ? null
+                    : BattleResultsManager.HasLostSeveral(header) ? _localeSettings.DefeatOfSeveralWayOut : _localeSettings.DefeatWayOut
             });
     }
 

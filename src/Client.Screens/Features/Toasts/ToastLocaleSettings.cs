@@ -59,6 +59,7 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext Defeat = new("battle_report_defeat", "battles");
     [Stored] public LocaleTextContext DefeatWithCargo = Text("toast_defeat_cargo");
     [Stored] public LocaleTextContext DefeatWayOut = Text("toast_defeat_repair");
+    [Stored] public LocaleTextContext DefeatOfSeveralWayOut = Text("toast_defeat_repair_several");
 
     /// <summary>Gets who began and whom they met.</summary>
     [Stored] public LocaleTextContext Opponents = Text("toast_opponents");

@@ -17,6 +17,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     static readonly LocaleTextContext LostWords = new("battle_report_lost", "battle_report");
     static readonly LocaleTextContext NoLootWords = new("battle_report_no_loot", "battle_report");
     static readonly LocaleTextContext CrateOpenedWords = new("battle_report_crate_opened", "battle_report");
+    static readonly LocaleTextContext WayOutWords = new("battle_report_way_out", "battle_report");
+    static readonly LocaleTextContext WayOutOfSeveralWords = new("battle_report_way_out_several", "battle_report");
     static readonly LocaleTextContext StationWayOutWords = new("battle_report_way_out_station", "battle_report");
     static readonly LocaleTextContext StationInTruceWords = new("battle_report_way_out_station_truce", "battle_report");
 
@@ -56,7 +58,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] TextLocalizer _armadaShips;
 
     /// <summary>What whoever has lost a ship does now, until it is repaired.</summary>
-    [Stored] SceneObject _wayOut;
+    [Stored] TextLocalizer _wayOut;
 
     /// <summary>And whoever's station has fallen.</summary>
     [Stored] TextLocalizer _stationWayOut;
@@ -158,7 +160,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         // It lies at home then, and can't fly.
         var isWrecked = LostShip is { IsDestroyed: true };
         // A ship that was docked there may come before the station.
-        _wayOut.SetActive(isWrecked && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
+        _wayOut.SetShown(isWrecked && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
+        _wayOut.SetContext(report.BattleResultData is { } result && BattleResultsManager.HasLostSeveral(result) ? WayOutOfSeveralWords : WayOutWords);
         _repairButton.SceneObject.SetActive(isWrecked);
         _showDetailedLogButton.OverrideAppearance(isWrecked ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
         _stationWayOut.SetShown(report.BattleResultType == BattleResultType.DEFEAT && side.Exists(static fleet => fleet.IsStarbase));

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 
 namespace Vantro.Orvex.BattleResults;
 
@@ -34,6 +35,10 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
     public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData resultData) => _cachedService.Required.RetrieveBattleTargetDataFromBattleResult(resultData);
 
     public virtual IBattleResultHeader? FindLatestLossOf(long ship) => _cachedService.Required.FindLatestLossOf(ship);
+
+    /// <summary>Whether more than one of the player's ships was lost there, and waits to be repaired.</summary>
+    public static bool HasLostSeveral(IBattleResultHeader battle) =>
+        FleetsManager.Instance.GetAllPlayerFleets().Count(fleet => fleet.HasShip && fleet.IsShipDestroyed() && battle.HasLost(fleet.Ship.ID)) > 1;
 
     public bool TryGetBattleReport(long id, [NotNullWhen(true)] out BattleResultData? battleReport) => _cachedService.Required.TryGetBattleReport(id, out battleReport);
 
