@@ -681,6 +681,22 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.InRange(Vector3.Distance(MapView.Pan!.CurrentPosition, Fleet.GalaxyPosition), 0, MapView.Zoom!.Distance * 0.1f);
     }
 
+    /// <summary>It lay over the edge of the other one, up to its buttons.</summary>
+    [Fact]
+    public void ThePanelOfAFleetMakesWayForThatOfItsArmada()
+    {
+        SetOut(FleetState.WarpCharging);
+        _bench.Pass(1);
+        if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        Map.NavigationInteractionUIViewController!.SelectPOI(POI.GetOfType(Fleet.ArmadaAttack!.Id, InteractableType.Armada)!);
+        _bench.Pass(2);
+        Assert.True(_bench.Shows("orders/about") && _bench.Shows("orders/stop"));
+        var fleet = ((RectTransform)_bench.Find("FleetBarViewController/panel").Transform).ScreenRect;
+        Assert.False(fleet.Overlaps(((RectTransform)_bench.Find("ArmadaObjectViewerWidget").Transform).ScreenRect));
+        Assert.False(fleet.Overlaps(Hub.HudManager.FindBody(HUDElements.Chat)!.ScreenRect));
+    }
+
     /// <summary>Nobody looks at its star meanwhile.</summary>
     [Fact]
     public void WhoLeavesTheAllianceHasNoFleetInItsArmada()

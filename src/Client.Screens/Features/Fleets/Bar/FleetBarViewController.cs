@@ -9,6 +9,7 @@ namespace Vantro.Orvex.HUD;
 public class FleetBarViewController : ViewController<FleetBarContext>, ICarouselSelectHandler, IActionHandler
 {
     const int DefaultTimeout = -1;
+    const float SecondsAside = 0.2f;
 
     [Stored] SelectableList _fleetbarListContainer;
     [Stored] DynamicListContainer _listContainerSpawner;
@@ -30,6 +31,9 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     /// <summary>Stand over the fleets, however many rows those need.</summary>
     [Stored] RectTransform[] _overFleets = [];
     [Stored] float _overFleetsGap = 20;
+
+    /// <summary>How far the fleet's panel moves for one beside the map: with all its orders it has no room in the middle then.</summary>
+    [Stored] float _besidePanel = 68;
 
     Action<int, object?>? _selectedElementChanged;
 
@@ -93,6 +97,10 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             if (part.AnchoredPosition.Y != height)
                 part.AnchoredPosition = new Vector2(part.AnchoredPosition.X, height);
         }
+
+        var (panel, aside) = (_fleetPanelController.UiTransform!, ParentObjectViewerLoadAndShow.IsOpen && !_isRaised ? -_besidePanel : 0);
+        if (panel.AnchoredPosition.X != aside)
+            panel.AnchoredPosition = panel.AnchoredPosition with { X = Vectors.MoveTowards(panel.AnchoredPosition.X, aside, _besidePanel / SecondsAside * Clock.Delta) };
     }
 
     public void RequestSelect(Component element, bool simulated) => Select((element as IDataContextReceiver)?.Context as FleetPlayerData);
