@@ -14,6 +14,9 @@ internal sealed class ServerClock : TimeProvider
     // Clocks are corrected a little all the time.
     private static readonly TimeSpan s_tolerance = TimeSpan.FromSeconds(1);
 
+    /// <summary>A server that runs is never so late.</summary>
+    private static readonly TimeSpan s_longestDelay = TimeSpan.FromSeconds(30);
+
     private readonly LocalServerOptions _options;
     private readonly Database _database;
     private readonly Lock _gate = new();
@@ -39,6 +42,9 @@ internal sealed class ServerClock : TimeProvider
     /// When what happens now was due. While the server makes up for the time when it was down, that is long ago. Only for what answers a request or falls due.
     /// </summary>
     public DateTime Moment => _due ?? Now;
+
+    /// <summary>Whether what happens now was due when nobody could play: the server was down, or the machine slept with the game open.</summary>
+    public bool IsMakingUp => Now - Moment > s_longestDelay;
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 

@@ -5,9 +5,9 @@ using Orvex.LocalServer.Armadas;
 namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>Keeps the armadas of those whom the server plays away from stations whose people are not there: nobody comes back to ruins.</summary>
-internal sealed class Scruples(AccountBook accounts, ArmadaDesk desk, Presence presence)
+internal sealed class Scruples(AccountBook accounts, ArmadaDesk desk, Presence presence, ServerClock clock)
 {
     public bool Spare(Armada armada) => accounts.Find(armada.Owner) is { IsPlayedByServer: true }
         && desk.DefendersOf(armada).Select(accounts.Find).Where(static player => player is { IsPlayedByServer: false }).ToList() is { Count: > 0 } people
-            && !people.Exists(player => presence.IsHereNow(player!.Id));
+            && (clock.IsMakingUp || !people.Exists(player => presence.IsHereNow(player!.Id)));
 }

@@ -75,6 +75,18 @@ public class GameBench : ServerBench
         return await Http.SendAsync(message);
     }
 
+    /// <summary>The line over which a running game hears the pushes. It stays open while the machine sleeps.</summary>
+    protected async Task<ClientWebSocket> OpenLine()
+    {
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{(await Game("POST sync")).UserId}?session_id={Session}"), default);
+        while (!(await Control("status")).Contains(" game"))
+        {
+        }
+
+        return socket;
+    }
+
     /// <summary>The next push.</summary>
     protected static async Task<JsonNode> Receive(ClientWebSocket socket)
     {

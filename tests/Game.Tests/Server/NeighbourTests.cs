@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
-using System.Net.WebSockets;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Messages.Platform;
@@ -76,12 +75,7 @@ public sealed class NeighbourTests : GameBench
     {
         await SignIn();
         await Control("alliance join AMBER");
-        using var socket = new ClientWebSocket();
-        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{(await Game("POST sync")).UserId}?session_id={Session}"), default);
-        while (!(await Control("status")).Contains(" game"))
-        {
-        }
-
+        using var line = await OpenLine();
         Time.Advance(20);
         Time.Advance(hours * 3600);
         Assert.DoesNotContain("ERROR", Log);

@@ -270,6 +270,13 @@ public sealed class StationArmadaTests : GameBench
         Time.Advance(30);
         Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
 
+        // The machine sleeps with the game open.
+        using var line = await OpenLine();
+        Assert.Contains("gathers", await Control("armada siege 60"));
+        Time.Advance(3600);
+        Time.Advance(30);
+        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+
         Assert.Contains("gathers", await Control("armada siege 20"));
         Time.Advance(19);
         await Game("POST sync");
