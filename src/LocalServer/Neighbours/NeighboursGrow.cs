@@ -39,8 +39,16 @@ internal sealed class NeighboursGrow(
         var now = clock.Now;
         foreach (var player in list.Everybody)
         {
-            var movedIn = WireTime.Read(player.Created);
-            Grow(player, list.Of(player), Math.Max(0, (due - s_pause - movedIn).TotalDays), (now - movedIn).TotalDays);
+            var (neighbour, movedIn) = (list.Of(player), WireTime.Read(player.Created));
+            var (from, to, (day, month)) = (Math.Max(0, (due - s_pause - movedIn).TotalDays), (now - movedIn).TotalDays, BeginsOf(now, movedIn));
+            foreach (var deed in s_deeds)
+            {
+                var before = neighbour.DoneAfter(deed, from);
+                deeds.Count(player.Id, deed, neighbour.DoneAfter(deed, to) - before,
+                    neighbour.DoneAfter(deed, Math.Max(from, day)) - before, neighbour.DoneAfter(deed, Math.Max(from, month)) - before);
+            }
+
+            Grow(player, neighbour, from, to);
             alliances.See(player.Id);
         }
 
@@ -50,11 +58,10 @@ internal sealed class NeighboursGrow(
     /// <summary>Gives a neighbour all that was there before moving in.</summary>
     public void Begin(Player player, Neighbour neighbour)
     {
-        var (now, movedIn) = (clock.Now, WireTime.Read(player.Created));
+        var (day, month) = BeginsOf(clock.Now, WireTime.Read(player.Created));
         foreach (var deed in s_deeds)
         {
-            deeds.Begin(player.Id, deed, neighbour.DoneAfter(deed, 0), neighbour.DoneAfter(deed, (now.Date - movedIn).TotalDays),
-                neighbour.DoneAfter(deed, (now.Date.AddDays(1 - now.Day) - movedIn).TotalDays));
+            deeds.Begin(player.Id, deed, neighbour.DoneAfter(deed, 0), neighbour.DoneAfter(deed, day), neighbour.DoneAfter(deed, month));
         }
 
         profiles.SetLevel(player, neighbour.Level);
@@ -65,9 +72,12 @@ internal sealed class NeighboursGrow(
         deeds.Begin(player.Id, Deeds.Might, might, might, might);
     }
 
+    /// <summary>When this day and this month began, in days since somebody moved in.</summary>
+    private static (double Day, double Month) BeginsOf(DateTime now, DateTime movedIn) =>
+        ((now.Date - movedIn).TotalDays, (now.Date.AddDays(1 - now.Day) - movedIn).TotalDays);
+
     private void Grow(Player player, Neighbour neighbour, double from, double to)
     {
-        Array.ForEach(s_deeds, deed => deeds.Count(player.Id, deed, neighbour.DoneAfter(deed, to) - neighbour.DoneAfter(deed, from)));
         var level = neighbour.LevelAfter(to);
         if (neighbour.StudiesAfter(to) > neighbour.StudiesAfter(from))
         {

@@ -36,12 +36,20 @@ internal sealed class Deeds
 
     public void Count(string player, string deed, long amount = 1)
     {
+        var (moment, (day, month)) = (DayOf(_clock.Moment), DaysOf(_clock.Now));
+        Count(player, deed, amount, moment < day ? amount : 0, moment < month ? amount : 0);
+    }
+
+    /// <param name="beforeDay">How much of it was done before today, while the server was down.</param>
+    /// <param name="beforeMonth">How much before this month.</param>
+    public void Count(string player, string deed, long amount, long beforeDay, long beforeMonth)
+    {
         var (day, month) = DaysOf(_clock.Now);
         _database.Run($"""
-            insert into deed (player, name, amount, counted) values ({player}, {deed}, {amount}, {day})
+            insert into deed (player, name, amount, counted, before_day, before_month) values ({player}, {deed}, {amount}, {day}, {beforeDay}, {beforeMonth})
             on conflict do update set
-                before_month = case when counted < {month} then amount else before_month end,
-                before_day = case when counted < {day} then amount else before_day end,
+                before_month = case when counted < {month} then amount else before_month end + {beforeMonth},
+                before_day = case when counted < {day} then amount else before_day end + {beforeDay},
                 counted = {day}, amount = amount + {amount}
             """);
     }

@@ -3,9 +3,11 @@ using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Google.Protobuf;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -43,6 +45,26 @@ public sealed class LeaderboardTests : GameBench
         Time.Advance(32 * Day);
         Assert.Equal(0, (await List(Hunters)).Ranking.Position);
         Assert.Equal(100_001, Host.Get<Deeds>().Of(Player.Id, Deeds.HostilesBeaten));
+    }
+
+    [Fact]
+    public async Task WhatWasDoneWhileTheServerWasDownCountsForItsOwnMonth()
+    {
+        await SignIn();
+        Time.Advance(19 * Day);
+        Restart(() => Time.Advance(13 * Day));
+        var best = (await Ranks($"1/{Hunters}?count=1&segment=0"))[0];
+        var player = Host.Get<AccountBook>().Find(best.Id)!;
+        var neighbour = Host.Get<NeighbourList>().Of(player);
+        var days = (Now - WireTime.Read(player.Created)).TotalDays;
+        Assert.Equal(neighbour.DoneAfter(Hunters, days) - neighbour.DoneAfter(Hunters, days - 1), best.ScoreDouble);
+
+        Host.Get<ServerClock>().At(Now.AddDays(-2), () =>
+        {
+            Host.Get<Deeds>().Count(Player.Id, Hunters);
+            return true;
+        });
+        Assert.Equal((0, 1), ((await List(Hunters)).Ranking.Position, Host.Get<Deeds>().Of(Player.Id, Hunters)));
     }
 
     [Fact]
