@@ -62,7 +62,7 @@ internal sealed class CommonDefences
 
     /// <summary>When its truce ends, or null.</summary>
     public DateTime? TruceOf(long alliance) =>
-        _database.One($"select until from alliance_truce where alliance = {alliance}", row => row.GetString(0)) is { } until && WireTime.Read(until) is var end && end > _clock.Now ? end : null;
+        _database.One($"select until from alliance_truce where alliance = {alliance}", row => row.GetString(0)) is { } until && WireTime.Read(until) is var end && end > _clock.Moment ? end : null;
 
     public bool IsProtected(long alliance) => TruceOf(alliance) != null;
 

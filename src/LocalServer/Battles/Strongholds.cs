@@ -54,7 +54,7 @@ internal sealed class Strongholds(
     /// <summary>The siege is over. The guns are mended, and whoever has lost against an armada is left in peace.</summary>
     public void Recover(Stronghold station, bool hasFallenToArmada)
     {
-        var truce = clock.Now + s_truce;
+        var truce = clock.Moment + s_truce;
         if (station.Alliance != null)
         {
             works.Mend(station.Alliance);
@@ -69,7 +69,7 @@ internal sealed class Strongholds(
         repair.Start(station.Player!);
         if (hasFallenToArmada)
         {
-            shields.Raise(station.Player!, new PeaceShield(ShortTruce, clock.Now, truce));
+            shields.Raise(station.Player!, new PeaceShield(ShortTruce, clock.Moment, truce));
             glance.Tell(station.Player!);
         }
     }

@@ -208,6 +208,25 @@ public sealed class StationArmadaTests : GameBench
     }
 
     [Fact]
+    public async Task TheTruceCountsFromTheFallOfTheStationAlsoWhenTheServerWasDown()
+    {
+        var owner = await Enter(joins: false);
+        var commanders = new[] { await Enter(), await Enter() };
+        await Control("give level 20");
+        var armada = Read(await Call(1, owner.Id));
+        foreach (var commander in commanders)
+        {
+            Session = commander.Session;
+            Assert.Null((await Order(commander.Fleet, armada.NodeAddress.System, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location)).Error);
+        }
+
+        Time.Advance(200);
+        Restart(() => Time.Advance(36_000));
+        Assert.True((bool)(await Report(owner.Session))["initiator_wins"]!);
+        Assert.Null(Host.Get<PeaceShields>().Of(owner.Id));
+    }
+
+    [Fact]
     public async Task WhoLosesHisShipAtAStationKeepsWhatItsHoldProtects()
     {
         var owner = await Enter(joins: false);
