@@ -11,6 +11,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// <summary>The neighbours' alliances ask players who have none, each once: the open one soon, the others those who have got far enough.</summary>
 internal sealed class Recruiters
 {
+    /// <summary>In which newcomers are left alone.</summary>
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(12);
 
     private readonly Database _database;
@@ -22,17 +23,19 @@ internal sealed class Recruiters
     private readonly ProfileBook _profiles;
     private readonly Presence _presence;
     private readonly SmallTalk _talk;
+    private readonly ServerClock _clock;
 
     public Recruiters(
-        Database database, NeighbourList list, AllianceBook book, AllianceRules rules, Membership members, FirstAlliances first, ProfileBook profiles, Presence presence, SmallTalk talk)
+        Database database, NeighbourList list, AllianceBook book, AllianceRules rules, Membership members, FirstAlliances first, ProfileBook profiles, Presence presence, SmallTalk talk,
+        ServerClock clock)
     {
-        (_database, _list, _book, _rules, _members, _first, _profiles, _presence, _talk) = (database, list, book, rules, members, first, profiles, presence, talk);
+        (_database, _list, _book, _rules, _members, _first, _profiles, _presence, _talk, _clock) = (database, list, book, rules, members, first, profiles, presence, talk, clock);
         _database.Table("alliance_recruit (player text, alliance int, primary key (player, alliance)) without rowid");
     }
 
     public void LookAt(Player player)
     {
-        if (_presence.StayOf(player) < s_patience || _book.MemberAt(player.Id) != null)
+        if ((player.IsNewAt(_clock.Now) && _presence.StayOf(player) < s_patience) || _book.MemberAt(player.Id) != null)
         {
             return;
         }

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
@@ -80,6 +81,22 @@ public sealed class NeighbourTests : GameBench
         Time.Advance(hours * 3600);
         Assert.DoesNotContain("ERROR", Log);
         Assert.Equal((1, requests), Host.Get<Database>().One($"select (select count(*) from job), count(*) from alliance_help", static row => (row.GetInt32(0), row.GetInt32(1))));
+    }
+
+    /// <summary>Newcomers are left alone at first. Others may never play for long at a time.</summary>
+    [Fact]
+    public async Task WhoComesBackWithoutAnAllianceIsInvitedSoon()
+    {
+        await SignIn();
+        await Control("give level 15");
+        Restart(() => Time.Advance(3600));
+        for (var look = 0; look < 3; look++)
+        {
+            await Game("POST sync");
+            Time.Advance(13);
+        }
+
+        Assert.Equal([11, 12], Host.Get<Invitations>().Of((string)Account["instance_account"]!["account_id"]!));
     }
 
     private List<string> FlightsInANewWorld()
