@@ -142,6 +142,12 @@ internal sealed class ChatRooms
     /// <summary>All that was said in any channel, in its order.</summary>
     public List<ChatMessage> Since(DateTime time) => Read($"time > {(time - DateTime.UnixEpoch).TotalSeconds} order by time desc");
 
+    /// <summary>The last line of each private talk.</summary>
+    public List<ChatMessage> LastInPrivate() => Read($"""
+        id in (select max(id) from chat_message where substr(channel, 1, 4) = {ChatMessage.PrivatePrefix} group by min(sender, substr(channel, 5)), max(sender, substr(channel, 5)))
+        order by time desc
+        """);
+
     /// <summary>Sends what was said to the player since <paramref name="time"/>, in its order.</summary>
     public void DeliverMissed(Player player, double time)
     {

@@ -27,12 +27,14 @@ internal sealed class SmallTalk(
     {
         // Some may have been said in the moment of the last time, after it.
         var lines = rooms.Since(new[] { _listened.AddMilliseconds(-1), clock.Now - s_silence }.Max()).FindAll(line => line.Id > _heard);
+        // Whoever has closed the game right after writing to one of them still waits for an answer.
+        var left = _listened == DateTime.UnixEpoch ? rooms.LastInPrivate() : [];
         (_listened, _heard) = (clock.Now, lines.Count > 0 ? lines[^1].Id : _heard);
-        foreach (var talk in lines.GroupBy(line => line.Channel))
+        foreach (var last in left.Concat(lines).GroupBy(TalkOf).Select(static talk => talk.Last()))
         {
-            if (accounts.Find(talk.Last().Sender) is { IsPlayedByServer: false } person)
+            if (accounts.Find(last.Sender) is { IsPlayedByServer: false } person)
             {
-                Answer(person, talk.Key, talk.Last().Text, peopleAreAmongThemselves);
+                Answer(person, last.Channel, last.Text, peopleAreAmongThemselves);
             }
         }
     }
@@ -72,6 +74,10 @@ internal sealed class SmallTalk(
         var countrymen = neighbours.Where(neighbour => list.Of(neighbour).Speaks is not "" and var language && language == other?.Language).ToList();
         return countrymen.Count > 0 && dice.Next(2) == 0 ? countrymen[dice.Next(countrymen.Count)] : neighbours[dice.Next(neighbours.Count)];
     }
+
+    /// <summary>Those who talk in private each write into the other's channel.</summary>
+    private static string TalkOf(ChatMessage line) => line.Channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal)
+        ? string.Join(' ', new[] { ChatMessage.PrivatePrefix + line.Sender, line.Channel }.Order(StringComparer.Ordinal)) : line.Channel;
 
     private void Answer(Player person, string channel, string text, bool peopleAreAmongThemselves)
     {

@@ -67,6 +67,35 @@ public sealed class NeighbourWordsTests : GameBench
     public void AStarIsSpeltInTheReadersLetters() =>
         Assert.StartsWith("エブラエルの", new Saying(Host.Get<Sayings>().Find("idle.1")!, new Dictionary<string, string> { ["star"] = "Ebrael" }, Host.Get<PlaceNames>()).In("ja"));
 
+    [Fact]
+    public async Task WhoWritesToOneOfThemHasOneAnswerWheneverTheGameIsClosed()
+    {
+        await SignIn();
+        var player = (string)Account["instance_account"]!["account_id"]!;
+        var partner = Host.Get<AccountBook>().All().First(static other => other.IsPlayedByServer && other.Instance == Player.FirstInstance);
+        Write();
+        await Look();
+        Assert.Equal(1, Answers());
+        Restart();
+        await Look();
+        Assert.Equal(1, Answers());
+
+        Write();
+        Restart(() => Time.Advance(24 * 3600));
+        await Look();
+        Assert.Equal(2, Answers());
+
+        void Write() => Host.Get<Database>().InTransaction(() => Host.Get<ChatRooms>().Say(Host.Get<AccountBook>().Find(player)!, ChatMessage.PrivatePrefix + partner.Id, "hello", 1));
+
+        int Answers() => Host.Get<Database>().InTransaction(() => Host.Get<ChatRooms>().Since(default).Count(line => line.Sender == partner.Id && line.Channel == ChatMessage.PrivatePrefix + player));
+
+        async Task Look()
+        {
+            await Game("POST sync");
+            Time.Advance(13);
+        }
+    }
+
     private async Task Change(string motto) => Assert.Null((await Game("POST alliance/update_alliance", new JsonObject
     {
         ["alliance_params"] = new JsonObject { ["name"] = "Amber Company", ["tag"] = "AMBER", ["slogan"] = motto, ["emblem"] = 5, ["public"] = true },
