@@ -20,9 +20,6 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
     /// <summary>How long it waits for somebody else who still fights the target.</summary>
     private static readonly TimeSpan s_wait = TimeSpan.FromSeconds(3);
 
-    /// <summary>A strike is so late only when the server was down before it.</summary>
-    private static readonly TimeSpan s_absence = TimeSpan.FromSeconds(30);
-
     public void FallDue(Subject subject, DateTime due)
     {
         if (book.Find(subject.Id) is not { } armada)
@@ -42,13 +39,21 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return;
         }
 
+        if (clock.IsMakingUp)
+        {
+            rallies.MakeUpForGate(AllAt(armada));
+        }
+
         // All armadas at a gate begin at once, as each report tells of the others too.
-        var begun = book.All(armada.Instance).FindAll(other => other.Gate == armada.Gate).ConvertAll(other => (other.Owner, Battle: Strike(other, due)));
+        var begun = AllAt(armada).ConvertAll(other => (other.Owner, Battle: Strike(other, due)));
         var won = begun.FindAll(static other => other.Battle?.Course.InitiatorWins == true).ConvertAll(static other => other.Owner);
         var lost = begun.ConvertAll(static other => other.Owner).Except(won).ToList();
         begun.Select(static other => other.Battle).OfType<Battle>().ToList()
             .ForEach(battle => battles.Store(battle with { Armada = battle.Armada! with { Won = won, Lost = lost, Targets = AtAGate } }));
     }
+
+    /// <summary>Those at the same gate.</summary>
+    private List<Armada> AllAt(Armada armada) => book.All(armada.Instance).FindAll(other => other.Gate == armada.Gate);
 
     private Battle? Strike(Armada armada, DateTime time)
     {
@@ -65,7 +70,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return null;
         }
 
-        if (Gather(armada, time) is not { } there)
+        if (Gather(armada) is not { } there)
         {
             return null;
         }
@@ -90,7 +95,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
         {
             timetable.Set<ArmadaStrikes>(armada.Id, time + s_wait);
         }
-        else if (Gather(armada, time) is { } there)
+        else if (Gather(armada) is { } there)
         {
             if (armada.Kind == ArmadaTargetType.AllianceStation)
             {
@@ -105,9 +110,9 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
     }
 
     /// <summary>Null when nothing comes of it, without its leader or without anybody.</summary>
-    private List<FleetInSpace>? Gather(Armada armada, DateTime time)
+    private List<FleetInSpace>? Gather(Armada armada)
     {
-        if (clock.Now - time > s_absence)
+        if (clock.IsMakingUp)
         {
             rallies.MakeUpFor(armada);
         }

@@ -122,14 +122,28 @@ internal sealed class Rallies(
     /// <summary>The time to attack has come while the server was down, and nobody could set off: whoever would have joined people is there.</summary>
     public void MakeUpFor(Armada armada)
     {
-        if (!armada.IsSolo && book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false }))
+        // At a gate nobody gathers unless people have begun.
+        if (!armada.IsSolo && (armada.Gate != 0 || book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false })))
         {
-            var (alliance, late) = (alliances.Find(armada.Alliance)!, book.Move(armada, clock.Now + (armada.Attacks - armada.Called)));
+            var (alliance, late) = (alliances.Find(armada.Alliance)!, Postpone(armada));
             while (SendOne(alliance, late) != null)
             {
             }
 
             Arrive(late);
+        }
+    }
+
+    /// <summary>The same at a gate: whoever isn't needed there would have led others against its other guards.</summary>
+    /// <param name="armadas">All who attack that gate.</param>
+    public void MakeUpForGate(List<Armada> armadas)
+    {
+        armadas.ForEach(MakeUpFor);
+        foreach (var armada in armadas.ConvertAll(Postpone))
+        {
+            while (Complete(alliances.Find(armada.Alliance)!, armada))
+            {
+            }
         }
     }
 
@@ -146,6 +160,9 @@ internal sealed class Rallies(
             fleets.Save(fleet);
         }
     }
+
+    /// <summary>Leaves as much time from now on as there was after the call.</summary>
+    private Armada Postpone(Armada armada) => armada.Attacks > clock.Now ? armada : book.Move(armada, clock.Now + (armada.Attacks - armada.Called));
 
     /// <summary>At a gate one armada is too few: others of the alliance lead those against its other guards.</summary>
     private bool Complete(Alliance alliance, Armada armada)

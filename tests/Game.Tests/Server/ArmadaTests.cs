@@ -285,6 +285,23 @@ public sealed class ArmadaTests : GameBench
         Assert.InRange((await Armadas()).Single().MemberFleetIds.Count, 2, 5);
     }
 
+    /// <summary>They lead the other armadas only while somebody plays.</summary>
+    [Fact]
+    public async Task NeighboursAttackTheOtherGuardsAlsoWhenTheGameIsClosed()
+    {
+        var commander = await Enter();
+        await Game("POST alliance/leave_alliance", "{}");
+        await Control("alliance join NINE");
+        var (gate, guards) = Gate();
+        await Control($"send {gate}");
+        Time.Advance(7200);
+        await Join([commander], await Call(gate, guards[1]));
+        Restart(() => Time.Advance(600));
+        var others = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["multi_target_armadas_info"]!;
+        Assert.Equal(3, others["wins"]!.AsArray().Count + others["losses"]!.AsArray().Count);
+        Assert.Contains(commander.Id, others["wins"]!.AsArray().Select(static winner => (string)winner!));
+    }
+
     [Fact]
     public async Task NothingComesOfAnArmadaWithoutItsLeader()
     {
