@@ -11,7 +11,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Chat;
@@ -323,15 +322,16 @@ public sealed class AllianceLifeTests : IDisposable
         ConsumableManager.Instance.ActivateConsumable(boost, place);
         _bench.Await(SectionID.Consumables);
 
-        // Everybody may make it last longer.
+        // Every member may make it last longer.
         Assert.True(ConsumableManager.Instance.IsConsumableActiveInSlot(boost, out place));
         _bench.Pass(1);
         ConsumableManager.Instance.ActivateConsumable(boost, place);
         _bench.StepUntil(static () => ScreenManager.IsDialogShowing);
         _bench.Pass(1);
         Assert.Contains("Make it last longer?", _bench.Texts);
-        _bench.Press(Key.Escape);
-        _bench.Pass(1);
+        _bench.Control("alliance kick");
+        _bench.StepUntil(static () => !ScreenManager.IsDialogShowing, 5);
+        Join();
         _bench.Go(SectionID.Alliance_Main);
         _bench.StepUntil(() => _bench.Shows("now/boost/title") && _bench.TextOf("now/boost/title") == "Borrowed Hands");
 

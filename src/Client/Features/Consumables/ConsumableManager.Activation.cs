@@ -70,7 +70,7 @@ public partial class ConsumableManager
 
     /// <summary>Whether it may take the place of the one that is held there. A second one of a kind only makes the first last longer, which every member may.</summary>
     public static bool MayReplace(ConsumableSpec? held, ConsumableSpec consumable) =>
-        held?.Id == consumable.Id || consumable.TargetType != EntityType.Alliance || LocalPlayer.May(AlliancePermission.ClearAllianceBuff);
+        consumable.TargetType != EntityType.Alliance || (held?.Id == consumable.Id ? LocalPlayer.HasAlliance : LocalPlayer.May(AlliancePermission.ClearAllianceBuff));
 
     void Send(ConsumableSpec consumable, EntitySlot slot, Action? ordered)
     {
