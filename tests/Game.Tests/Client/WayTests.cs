@@ -151,7 +151,7 @@ public sealed class WayTests : IDisposable
     [Fact]
     public void ADisruptedFleetIsCalledHomeOnlyWithinItsSystem()
     {
-        Disrupt(600);
+        Disrupt(20);
         _bench.Pass(1);
         _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
         _bench.Pass(1);
@@ -160,8 +160,7 @@ public sealed class WayTests : IDisposable
         _bench.StepUntil(() => !IsLit(), 5);
         _bench.Click("recall/main");
         _bench.StepUntil(() => _bench.Texts.Contains("The warp drive is disrupted for a while."), 2);
-        Disrupt(5);
-        _bench.StepUntil(IsLit, 10);
+        _bench.StepUntil(IsLit, 20);
 
         bool IsLit() => _bench.Find("recall/main").GetComponent<Button>()!.Interactable;
     }
