@@ -10,6 +10,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.AllianceStarbase;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Hostiles;
@@ -1527,14 +1528,35 @@ public sealed class ArmadaPlayTests : IDisposable
 
     /// <summary>They were sold what was missing of the price before they read it.</summary>
     [Fact]
-    public void NobodyCallsAnArmadaAgainstTheStationOfAnotherAllianceDuringItsTruce()
+    public void NobodyCallsAnArmadaAgainstTheStationOfAnotherAllianceWhileItIsAttackedNorDuringItsTruce()
     {
-        TapTheStationOfAnotherAlliance(hasTruce: true);
-        _bench.StepUntil(() => _bench.Texts.Contains("This station has a truce. Try again when it is over."), 5);
-        Assert.False(_bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        TapTheStationOfAnotherAlliance();
+        _bench.Control("give level 30");
+        _bench.StepUntil(IsLit);
+        var server = _bench.Server;
+        var (accounts, alliances, fleets, ships) = (server.Get<AccountBook>(), server.Get<AllianceBook>(), server.Get<DeployedFleets>(), server.Get<Orvex.LocalServer.Fleets.Ships>());
+        var (own, target) = (alliances.Of(accounts.People().Single().Id)!, alliances.Find(11)!);
+        server.Get<Database>().InTransaction(() =>
+        {
+            var leader = accounts.All().First(other => alliances.Of(other.Id) is { } theirs && theirs.Instance == own.Instance && theirs.Id != own.Id && theirs.Id != target.Id
+                && ships.FleetsOf(other).Count > fleets.Of(other.Id).Count && server.Get<Diplomacy>().Between(theirs.Id, target.Id) == default);
+            var (fleet, station) = (server.Get<FleetOrders>().Launch(leader, ships.FleetsOf(leader).First(fleet => fleets.Find(fleet) == null)), server.Get<Strongholds>().Find($"{target.Id}")!.Garrison[0]);
+            (fleet.System, fleet.Position) = (station.System, station.Position + new Spot(130, 0));
+            fleets.Save(fleet);
+            var (book, now) = (server.Get<ArmadaBook>(), server.Get<ServerClock>().Now);
+            book.Join(book.Add(new Armada(0, leader.Id, alliances.Of(leader.Id)!.Id, own.Instance, fleet.System, fleet.Position,
+                Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.AllianceStation, $"{target.Id}", $"{target.Id}", default, now, now.AddHours(1), 5, 0)), fleet.Id, leader.Id);
+        });
+        _bench.Control("armada begin 2");
+        _bench.StepUntil(() => _bench.Texts.Contains("Another fleet is already fighting here."), 10);
+        server.Get<Database>().InTransaction(() => server.Get<CommonDefences>().Protect(target, server.Get<ServerClock>().Now.AddHours(8)));
+        _bench.StepUntil(() => _bench.Texts.Contains("This station has a truce. Try again when it is over."), 40);
+        Assert.False(IsLit());
+
+        bool IsLit() => _bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
-    private void TapTheStationOfAnotherAlliance(bool hasTruce = false)
+    private void TapTheStationOfAnotherAlliance()
     {
         _bench.ArriveAtHome();
         _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
@@ -1554,13 +1576,6 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Pass(1);
         _bench.Click("collect");
         _bench.Pass(2);
-        if (hasTruce)
-        {
-            _bench.Control("give level 30");
-            var server = _bench.Server;
-            server.Get<Database>().InTransaction(() => server.Get<CommonDefences>().Protect(server.Get<AllianceBook>().Find(11)!, server.Get<ServerClock>().Now.AddHours(8)));
-        }
-
         _bench.OpenMap(place);
         _bench.StepUntil(static () => Scenes.FindAll<NavigationAllianceStarbaseEntity>().Exists(static station => station.Data != null));
         var station = Scenes.FindAll<NavigationAllianceStarbaseEntity>().First().GetComponent<POI>()!;

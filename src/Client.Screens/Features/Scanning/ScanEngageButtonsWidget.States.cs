@@ -8,7 +8,7 @@ public partial class ScanEngageButtonsWidget
     void SetButtonStates()
     {
         _currentEngageBlockerState = CombatHelper.GetTargetEngageBlocker(m_context);
-        _besieger = FindBesieger();
+        _besieger = DeploymentManager.Instance.GetBesieger(m_context);
         var isRefused = false;
         if (_ownStationButton != null)
             _ownStationButton.SetShown(m_context.IsOwnStation);
@@ -68,8 +68,6 @@ public partial class ScanEngageButtonsWidget
 
         static bool IsShown(GenericButtonWidget? button) => button != null && button.SceneObject.ActiveSelf;
     }
-
-    FleetDeployedData? FindBesieger() => m_context.TargetStarbaseData is { } station ? DeploymentManager.Instance.GetBesieger(station) : null;
 
     bool IsFoughtByPlayer => _besieger is { IsLocalPlayer: true }
         || Fleets.GetAllPlayerFleets().Exists(fleet => fleet.CurrentState == FleetState.Battling && fleet.BattleData?.OtherID == m_context.TargetID);

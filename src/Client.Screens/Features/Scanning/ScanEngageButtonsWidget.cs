@@ -189,8 +189,13 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         var seconds = double.IsPositiveInfinity(time) ? int.MinValue : (int)time;
         _engageTimerContext.ShowTimerLabel = time >= 0;
         _engageTimerContext.SetNewData(seconds);
-        if (seconds == _previousTimeToTarget && FindBesieger() == _besieger || _engageButton == null)
+        var besieger = DeploymentManager.Instance.GetBesieger(m_context);
+        if (seconds == _previousTimeToTarget && besieger == _besieger || _engageButton == null)
             return;
+
+        // A station that has fallen has a truce now. Of that of an alliance only a scan tells.
+        if (_besieger != null && besieger == null)
+            ScanningManager.Instance.RetryCurrentBattleTargetScan();
 
         _previousTimeToTarget = seconds;
         _engageButton.OverrideITimerDataContext(_engageTimerContext);

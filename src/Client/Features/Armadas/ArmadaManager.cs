@@ -115,7 +115,8 @@ public partial class ArmadaManager
             return ArmadaRequirementState.CannotReachTargetInTime;
         if (battleTargetData.PlayerFleetData?.CurrentState == FleetState.Battling)
             return isAssault ? ArmadaRequirementState.FleetIsBattlingAssault : ArmadaRequirementState.FleetIsBattling;
-        if (IsFighting(battleTargetData))
+        if (battleTargetData.TargetFleetDeployedData?.CurrentState is DeployedFleetState.PreBattle or DeployedFleetState.Battling
+            || DeploymentManager.Instance.GetBesieger(battleTargetData) != null)
             return ArmadaRequirementState.TargetIsFighting;
         if (isAssault)
             return !battleTargetData.HasDeployedAllianceStarbase ? ArmadaRequirementState.AllianceStarbaseNotDeployed
@@ -123,13 +124,6 @@ public partial class ArmadaManager
                 : battleTargetData.TargetAllianceStarbaseData?.DetailedScanData is { HasTruce: true } ? ArmadaRequirementState.TargetHasTruce : ArmadaRequirementState.NoError;
         return battleTargetData.IsMtaNode ? GetGroupState(battleTargetData) : ArmadaRequirementState.NoError;
     }
-
-    static bool IsFighting(BattleTargetData target) => target switch
-    {
-        { TargetStarbaseData: { } station } => DeploymentManager.Instance.GetBesieger(station) != null,
-        { TargetAllianceStarbaseData: { } station } => DeploymentManager.Instance.GetBesieger(station) != null,
-        _ => target.TargetFleetDeployedData?.CurrentState is DeployedFleetState.PreBattle or DeployedFleetState.Battling
-    };
 
     static ArmadaRequirementState GetGroupState(BattleTargetData target) => MultitargetArmadasManager.Instance switch
     {

@@ -115,6 +115,10 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         question.Ask(success, declined);
     }
 
+    /// <summary>Null also when the target is no station.</summary>
+    public FleetDeployedData? GetBesieger(BattleTargetData target) =>
+        target.TargetStarbaseData is { } station ? GetBesieger(station) : target.TargetAllianceStarbaseData is { } common ? GetBesieger(common) : null;
+
     /// <summary>Who is attacking a player's station. It names nobody, but has flown exactly there, or has gathered beside it with an armada.</summary>
     public FleetDeployedData? GetBesieger(StarbaseData station) => FindBesieger(fleet =>
         fleet.Address.InSameSystem(station.Address) && Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1
