@@ -48,7 +48,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
     public static LocaleTextContext ReasonFor(int code) =>
         Text("server_transfer_refused_{0}", (uint)Math.Max(0, code)) is var reason && LocaleUtilities.HasTranslation(reason) ? reason : Text("server_transfer_refused_{0}", 0);
 
-    /// <summary>Nobody leaves in the middle of a fight: of their fleets, for their station or for a star. From a visit one sets out for home all the same.</summary>
+    /// <summary>Nobody leaves in the middle of a fight: of their fleets, for their station or for a star. Only visitors set out for home while their station is attacked, and leave when that is over.</summary>
     /// <returns>What to tell the player, or null.</returns>
     public MessageBoxContext? WhyNotDuringAFight()
     {
