@@ -1085,7 +1085,7 @@ public sealed class MapTapTests : IDisposable
         }
     }
 
-    /// <summary>Also who had only looked at it read that their fleet searches.</summary>
+    /// <summary>The player looks at it in both cases.</summary>
     [Theory]
     [InlineData(false, "The target has cloaked.")]
     [InlineData(true, "The target has cloaked. Your fleet is searching nearby.")]
@@ -1099,6 +1099,8 @@ public sealed class MapTapTests : IDisposable
             _bench.Click("orders/engage");
             _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Impulsing);
             _bench.Pass(0.5f);
+            NavigationManager.Current.SelectPoi(ship);
+            _bench.StepUntil(() => _bench.Shows("PreScanTargetWidget"), 1);
         }
 
         var (server, fleets) = (_bench.Server, _bench.Server.Get<DeployedFleets>());

@@ -302,7 +302,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     void LeaveLostTarget(BattleTargetData target)
     {
         Popups.HideActionPromptPopupViewController(Fleets.GetSelectedFleetID());
-        if (target is { IsTargetCloaked: true, IsDetected: false })
+        // Whoever has sent a fleet there reads that it searches.
+        if (target is { IsTargetCloaked: true, IsDetected: false, TargetFleetDeployedData: { } ship } && !LocalPlayer.Fleets.Exists(fleet => fleet.ActiveCourse?.TargetDeployedFleetId == ship.ID))
             Popups.ShowTransientBox(_targetFleetCloakedContext);
         Map.NavigationManager.HideInteraction();
     }
