@@ -6,6 +6,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
@@ -97,6 +98,15 @@ public sealed class ReportTests : IDisposable
         OpenInbox(1);
         Open(Rows().Single());
         Assert.Equal("Your station mends itself. Repair your ships.", _bench.TextOf("notes/stationWayOut"));
+
+        // And when all is mended, nobody is told to do it.
+        _bench.Control("give damage 0");
+        var jobs = _bench.Server.Get<JobBook>();
+        _bench.ActElsewhere(player => jobs.Finish(player, jobs.Of(player, LocalServer.Messages.GameServer.JobType.StarbaseRepair).Single()));
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count == 0);
+        OpenInbox(1);
+        Open(Rows().Single());
+        Assert.False(_bench.Shows("notes/stationWayOut"));
     }
 
     /// <summary>It stood there without a single dock.</summary>

@@ -60,7 +60,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     /// <summary>What whoever has lost a ship does now, until it is repaired.</summary>
     [Stored] TextLocalizer _wayOut;
 
-    /// <summary>And whoever's station has fallen.</summary>
+    /// <summary>And whoever's station has fallen, until that has mended itself.</summary>
     [Stored] TextLocalizer _stationWayOut;
 
     /// <summary>Why there is less loot than the target carried.</summary>
@@ -164,7 +164,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _wayOut.SetContext(report.BattleResultData is { } result && BattleResultsManager.HasLostSeveral(result) ? WayOutOfSeveralWords : WayOutWords);
         _repairButton.SceneObject.SetActive(isWrecked);
         _showDetailedLogButton.OverrideAppearance(isWrecked ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
-        _stationWayOut.SetShown(report.BattleResultType == BattleResultType.DEFEAT && side.Exists(static fleet => fleet.IsStarbase));
+        var isMending = Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0;
+        _stationWayOut.SetShown((isWrecked || isMending) && report.BattleResultType == BattleResultType.DEFEAT && side.Exists(static fleet => fleet.IsStarbase));
         // One that fell to an armada has a truce already.
         _stationWayOut.SetContext(StarbaseManager.Instance.IsShielded ? StationInTruceWords : StationWayOutWords);
         _holdFull.SetActive(report.HasLeftLoot);
