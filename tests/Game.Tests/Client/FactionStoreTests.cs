@@ -70,6 +70,7 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("unmet/box/map"));
         _bench.Pass(1);
         Assert.True(FactionsManager.TryFindNearestStar(2, out var star));
+        Assert.True(star.Level < 10, "No newcomer's ship gets there.");
         Assert.Contains($"Their nearest star is {Vantro.Client.Localization.LocaleUtilities.Localize(SystemWords.StarOf(star), false, false)}. Fly there to meet them.", _bench.Texts);
         _bench.Control("give standing 2 3");
         _bench.StepUntil(() => !_bench.Shows("unmet/box/map") && _bench.Shows("words/liking"));

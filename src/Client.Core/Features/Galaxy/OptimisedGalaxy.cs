@@ -112,14 +112,22 @@ public partial class OptimisedGalaxy : ICompositedData<long>
 
     /// <summary>Looks for a system of a mission's level, or one below, by the number of lanes to it. The start itself may be it.</summary>
     /// <param name="except">A system that won't do.</param>
-    public bool TryFindNearestNodeOfLevel(long startNodeId, int missionLevel, out long foundGalaxyNodeId, long except = -1) => TryFindNearestNode(startNodeId,
-        index => index < Levels.Count && (Levels[index] == missionLevel || Levels[index] + 1 == missionLevel) && NodeIds[index] != except, out foundGalaxyNodeId);
+    /// <param name="maxWarpDistance">The longest jump of the ship that is to fly there.</param>
+    public bool TryFindNearestNodeOfLevel(long startNodeId, int missionLevel, out long foundGalaxyNodeId, long except = -1, float maxWarpDistance = float.MaxValue) =>
+        TryFindNearestNode(startNodeId, index => index < Levels.Count && (Levels[index] == missionLevel || Levels[index] + 1 == missionLevel) && NodeIds[index] != except,
+            maxWarpDistance, out foundGalaxyNodeId);
 
     /// <summary>Looks for a system that belongs to a faction.</summary>
-    public bool TryFindNearestNodeOfFaction(long startNodeId, long factionId, out long foundGalaxyNodeId) =>
-        TryFindNearestNode(startNodeId, index => Factions[index] == factionId, out foundGalaxyNodeId);
+    /// <inheritdoc cref="TryFindNearestNodeOfLevel"/>
+    public bool TryFindNearestNodeOfFaction(long startNodeId, long factionId, out long foundGalaxyNodeId, long except = -1, float maxWarpDistance = float.MaxValue) =>
+        TryFindNearestNode(startNodeId, index => Factions[index] == factionId && NodeIds[index] != except, maxWarpDistance, out foundGalaxyNodeId);
 
-    bool TryFindNearestNode(long startNodeId, Predicate<int> isWanted, out long foundGalaxyNodeId)
+    /// <summary>What the ship can reach comes first, without the fast lanes, which newcomers don't see. Only where nothing is found so will any lane do.</summary>
+    bool TryFindNearestNode(long startNodeId, Predicate<int> isWanted, float maxWarpDistance, out long foundGalaxyNodeId) =>
+        TryFindNearestNode(startNodeId, isWanted, lane => !IsSuperHighway(lane) && Distances[lane] <= maxWarpDistance && new GalaxyNodeConnection(lane).Unlocked, out foundGalaxyNodeId)
+        || TryFindNearestNode(startNodeId, isWanted, static _ => true, out foundGalaxyNodeId);
+
+    bool TryFindNearestNode(long startNodeId, Predicate<int> isWanted, Predicate<int> isOpen, out long foundGalaxyNodeId)
     {
         foundGalaxyNodeId = -1;
         if (!NodeIdToIndex.TryGetValue(startNodeId, out var start))
@@ -139,9 +147,9 @@ public partial class OptimisedGalaxy : ICompositedData<long>
             if (index >= Levels.Count && index != start)
                 continue;
 
-            for (var i = 0; i < ConnectionsCount[index]; i++)
+            for (var i = ConnectionsOffset[index]; i < ConnectionsOffset[index] + ConnectionsCount[index]; i++)
             {
-                if (!NodeIdToIndex.TryGetValue(DestIds[ConnectionsOffset[index] + i], out var next) || seen[next])
+                if (!NodeIdToIndex.TryGetValue(DestIds[i], out var next) || seen[next] || !isOpen(i))
                     continue;
                 seen[next] = true;
                 queue.Enqueue(next);

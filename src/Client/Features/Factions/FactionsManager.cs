@@ -20,12 +20,13 @@ public class FactionsManager : MonoSingleton<FactionsManager>
 
     public bool TryGetFaction(long factionId, [NotNullWhen(true)] out FactionsData? faction) => _factions.Required.TryGetFaction(factionId, out faction);
 
-    /// <summary>Finds the nearest star that is the faction's.</summary>
+    /// <summary>Finds the nearest star that is the faction's, if possible one that the chosen ship can reach.</summary>
     public static bool TryFindNearestStar(long faction, out GalaxyNode node)
     {
         var world = GameWorldManager.Instance;
         var star = faction == FactionIDConsts.WaveDefenseFactionId ? WaveDefenseManager.Instance.GetFirstValidWaveDefenseSystemId()
-            : world.Galaxy!.TryFindNearestNodeOfFaction(world.GetHomeGalaxyNode().ID, faction, out var nearest) ? nearest : -1;
+            : world.Galaxy!.TryFindNearestNodeOfFaction(world.GetHomeGalaxyNode().ID, faction, out var nearest, maxWarpDistance: FleetsManager.Instance.MaxWarpDistance)
+                ? nearest : -1;
         return world.TryGetGalaxyNode(star, out node);
     }
 

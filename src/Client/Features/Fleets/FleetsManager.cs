@@ -62,6 +62,9 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
 
     public FleetPlayerData? GetSelectedFleetData() => GetFleetPlayerData(GetSelectedFleetIndex());
 
+    /// <summary>The longest jump of the chosen ship. Without a ship none is too long.</summary>
+    public float MaxWarpDistance => GetSelectedFleetData() is { HasShip: true } fleet ? (float)DeploymentService.GetFleetWarpDistance(fleet.ID) : float.MaxValue;
+
     /// <summary>-1 when the player has none.</summary>
     public long GetSelectedFleetID() => GetSelectedFleetData()?.ID ?? NoFleet;
 

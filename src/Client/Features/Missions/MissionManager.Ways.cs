@@ -188,7 +188,7 @@ public partial class MissionManager
         if (target.Type != ObjectiveType.DefeatNpcGlobal || World.Galaxy is not { } galaxy)
             return false;
         if (SystemOfShip == HuntedOut || !HasPrey(SystemOfShip, target))
-            return galaxy.TryFindNearestNodeOfLevel(SystemOfShip, Math.Max(target.MarauderLevel, 1), out galaxyId, except: HuntedOut);
+            return galaxy.TryFindNearestNodeOfLevel(SystemOfShip, Math.Max(target.MarauderLevel, 1), out galaxyId, HuntedOut, Fleets.MaxWarpDistance);
         galaxyId = SystemOfShip;
         return SectionID.Navigation_Galaxy.IsCurrent;
     }
@@ -290,7 +290,7 @@ public partial class MissionManager
     {
         star = -1;
         return target.Attributes?.DefeatFactionShipsAttributes is { FactionId: var faction }
-            && World.Galaxy is { } galaxy && galaxy.TryFindNearestNodeOfFaction(World.GetHomeGalaxyNode().ID, faction, out star);
+            && World.Galaxy is { } galaxy && galaxy.TryFindNearestNodeOfFaction(World.GetHomeGalaxyNode().ID, faction, out star, maxWarpDistance: Fleets.MaxWarpDistance);
     }
 
     /// <summary>Answers somebody who asks for something: first come the words, then the player gives it.</summary>
@@ -360,7 +360,7 @@ public partial class MissionManager
     {
         ChooseFleet(isMiner: false);
         var here = SystemOfShip;
-        if (World.Galaxy is not { } galaxy || !galaxy.TryGetGalaxyNodeLevelWithId(here, out var level) || !galaxy.TryFindNearestNodeOfLevel(here, level, out var star, except: here))
+        if (World.Galaxy is not { } galaxy || !galaxy.TryGetGalaxyNodeLevelWithId(here, out var level) || !galaxy.TryFindNearestNodeOfLevel(here, level, out var star, here, Fleets.MaxWarpDistance))
             return false;
         ShowStar(star);
         return true;
