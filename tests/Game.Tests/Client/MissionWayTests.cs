@@ -10,6 +10,7 @@ using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -99,6 +100,21 @@ public sealed class MissionWayTests : IDisposable
         }
 
         Assert.Equal(table.Select(static line => $"{line.Step}: {line.Place}"), found);
+    }
+
+    /// <summary>A faction leaves those in peace who live with it.</summary>
+    [Fact]
+    public void WhoLivesWithAFactionIsLedElsewhereToFightIt()
+    {
+        const long Orangery = 1192;
+        _bench.ArriveAtHome();
+        _bench.ActElsewhere(player => _bench.Server.Get<Starbases>().Move(player, Orangery));
+        _bench.StepUntil(static () => GameWorldManager.Instance.GetHomeGalaxyNode().ID == Orangery);
+        MissionManager.ConsoleDialoguesEnabled = false;
+        Open(9201, isNew: true);
+        _bench.Click("ways/action/go");
+        _bench.Pass(3);
+        Assert.Equal("Navigation_Galaxy 1194 level 5 of 1", Place());
     }
 
     /// <summary>Others have something to say meanwhile, and were the first in the list.</summary>

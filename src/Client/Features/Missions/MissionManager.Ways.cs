@@ -285,12 +285,12 @@ public partial class MissionManager
         first?.Attributes?.DefeatNpcInstantiatedAttribues is { } met && second?.Attributes?.DefeatNpcInstantiatedAttribues is { } hunted
         && (met.NpcId, met.TargetSystem) == (hunted.NpcId, hunted.TargetSystem);
 
-    /// <summary>Whether ships of a faction are hunted, which are where its stars are.</summary>
+    /// <summary>Whether ships of a faction are hunted, which are where its stars are. Those who live there are left in peace.</summary>
     static bool IsHuntOfFaction(IMissionObjective target, out long star)
     {
         star = -1;
         return target.Attributes?.DefeatFactionShipsAttributes is { FactionId: var faction }
-            && World.Galaxy is { } galaxy && galaxy.TryFindNearestNodeOfFaction(World.GetHomeGalaxyNode().ID, faction, out star, maxWarpDistance: Fleets.MaxWarpDistance);
+            && World.Galaxy is { } galaxy && galaxy.TryFindNearestNodeOfFaction(World.GetHomeGalaxyNode().ID, faction, out star, except: Home.System, Fleets.MaxWarpDistance);
     }
 
     /// <summary>Answers somebody who asks for something: first come the words, then the player gives it.</summary>
