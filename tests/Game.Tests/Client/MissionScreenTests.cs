@@ -342,6 +342,21 @@ public sealed class MissionScreenTests : IDisposable
     }
 
     [Fact]
+    public void AnOfferSaysHowWellAFactionHasToLikeThePlayer()
+    {
+        _bench.ArriveAtHome();
+        var planet = new NodeAddress(1212, 121203);
+        _bench.Control($"send {planet.System}");
+        _bench.Control("clock 3600");
+        _bench.StepUntil(() => GalaxyNode.Galaxy.GetGalaxyNodeWithId(planet.System).IsViewable, 120);
+        _bench.OpenMap(new NodeAddress(planet.System));
+        MissionsSectionMeta? offers = null;
+        _bench.StepUntil(() => MissionManager.Instance.TryGetSectionMeta(MissionListView.Available, planet, out offers));
+        _bench.LeaveFor(SectionID.Missions_AvailableList, offers);
+        _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: Neutral or better"));
+    }
+
+    [Fact]
     public void AnOfferSaysThatAShipHasToBeThere()
     {
         _bench.ArriveAtHome();

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Params = Vantro.OrvexServer.Models.MissionRequirement.Types;
 
 namespace Vantro.Orvex.Missions;
@@ -32,7 +33,7 @@ public partial class MissionsLocaleSettings
             MissionRequirementType.SHullGrade => With<Params.HullGradeParams>(missionReq, ship => [ship.Grade, ship.Value]),
             MissionRequirementType.SComponentValue => With<Params.ComponentValueParams>(missionReq, part => [part.Value]),
             MissionRequirementType.SPlayerLevelRange => With<Params.PlayerLevelRangeParams>(missionReq, level => [Math.Max(level.MinValue, 1), level.MaxValue < 1 ? NoLimit : level.MaxValue]),
-            MissionRequirementType.SFactionStanding => With<Params.FactionStandingParams>(missionReq, standing => [NameOfFaction(standing.Id)!, NameOfRank(standing.Amount)!]),
+            MissionRequirementType.SFactionStanding => With<Params.FactionStandingParams>(missionReq, standing => [NameOfFaction(standing.Id)!, NameOfRank(standing.Id, standing.Amount)!]),
             _ => throw new ArgumentOutOfRangeException(nameof(missionReq), missionReq.Type, null)
         };
     }
@@ -58,9 +59,11 @@ public partial class MissionsLocaleSettings
     LocaleTextContext? NameOfModule(int module) =>
         _moduleDetailLocale.TryGetNameContext(shortVersion: true, caps: false, out var name) ? Named(name, module) : null;
 
-    LocaleTextContext? NameOfFaction(long faction) => _factionsLocaleSettings.TryGetNameInstance(_factionsLocaleSettings.GetFactionForId(faction), shortVersion: true, caps: false, out var name) ? name : null;
+    LocaleTextContext? NameOfFaction(long faction) => _factionsLocaleSettings.TryGetNameInstance(_factionsLocaleSettings.GetFactionForId(faction), shortVersion: false, caps: false, out var name) ? name : null;
 
-    LocaleTextContext? NameOfRank(long rank) => Named(_factionsLocaleSettings.RankTemplate, rank);
+    /// <param name="tier">Its place among those of the faction, from the worst opinion on.</param>
+    LocaleTextContext? NameOfRank(long faction, long tier) => FactionsManager.Instance.TryGetFaction(faction, out var known) && known.Spec?.Tiers.ElementAtOrDefault((int)tier) is { } rank
+        ? Named(_factionsLocaleSettings.RankTemplate, rank.IdRefs.LocaId) : null;
 
     static LocaleTextContext Named(LocaleTextContext template, long id) => new(template) { IdentifierParameters = [id] };
 }
