@@ -54,6 +54,7 @@ internal sealed class Goals(
         ObjectiveType.MoveStarbase => One(map.Find(starbases.HomeSystem(player))!.Level >= step.Attributes.MoveStarbaseAttributes.MinimumSystemLevel),
         ObjectiveType.CompleteFactionMissions when step.Attributes.CompleteFactionMissionsAttributes is var service =>
             log.Of(player).Count(errand => errand.IsPaid && book.Find(errand.Mission)?.Spec.Metadata.FactionId == service.FactionId),
+        ObjectiveType.StartMining when step.Attributes.StartMiningAttribues is var wish => One(counted > 0 || IsMining(player, wish.TargetNode, wish.ResourceId)),
         ObjectiveType.MineResources => counted + InTheHold(player, step.Attributes.MineResourcesAttribues),
         _ => counted,
     };
@@ -142,8 +143,11 @@ internal sealed class Goals(
     private long InTheHold(Player player, Types.MineResourcesAttributes wish) => MinesOf(player, wish).Sum(place => place.MinedBy(clock.Now));
 
     /// <summary>Whether a ship of the player has some of it aboard, or mines it.</summary>
-    private bool IsOutThere(Player player, long resource) => fleets.Of(player.Id).Exists(fleet => fleet.Cargo.ContainsKey(resource)
-        || fleet.DockingPoint != 0 && IsAt(mines.Find(fleet.Instance, fleet.DockingPoint), node: 0, resource));
+    private bool IsOutThere(Player player, long resource) => fleets.Of(player.Id).Exists(fleet => fleet.Cargo.ContainsKey(resource)) || IsMining(player, node: 0, resource);
+
+    /// <param name="node">0 for any mine.</param>
+    private bool IsMining(Player player, long node, long resource) =>
+        fleets.Of(player.Id).Exists(fleet => fleet.DockingPoint != 0 && IsAt(mines.Find(fleet.Instance, fleet.DockingPoint), node, resource));
 
     private IEnumerable<DockingPoint> MinesOf(Player player, Types.MineResourcesAttributes wish) => fleets.Of(player.Id)
         .Where(static fleet => fleet.DockingPoint != 0)

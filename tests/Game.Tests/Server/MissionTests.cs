@@ -182,6 +182,21 @@ public sealed class MissionTests : GameBench
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
     }
 
+    /// <summary>He needn't dock anew.</summary>
+    [Theory]
+    [InlineData("to dock at a well", FirstAside + 1, 100108)]
+    public async Task WhoMinesThereAlreadyHasDoneWhatHeIsAskedTo(string wish, long mission, long mine)
+    {
+        await SignIn();
+        var (player, fleets, star) = (Host.Get<AccountBook>().People().Single(), Host.Get<DeployedFleets>(), Host.Get<StarMap>().FindBody(mine).System!.Id);
+        var (fleet, way) = (Host.Get<Ships>().FleetsOf(player)[0], Host.Get<Navigator>().FindWay(Host.Get<Starbases>().HomeSystem(player), star, 30)!);
+        Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(player, fleet, way, star, default, TargetAction.Capture, $"{mine * 10}"));
+        StepUntil(() => fleets.Find(fleet)!.DockingPoint != 0);
+        await Control($"give mission {mission}");
+        await Sync();
+        Assert.True((await Sync()).Missions[mission].State == MissionState.ObjectivesComplete, wish);
+    }
+
     /// <summary>Nobody knows that a fleet has to fly out first when all are at home, be it as wrecks.</summary>
     [Theory]
     [InlineData("lost while she is called home", true, false)]
