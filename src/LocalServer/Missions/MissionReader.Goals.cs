@@ -53,7 +53,10 @@ internal sealed partial class MissionReader
 
     private Goal Reach(XElement goal) => (ObjectiveType.TargetDestination, new()
     {
-        TargetDestinationAttributes = new() { TargetSystem = System(goal), TargetX = file.Read<float>(goal, "x", 0), TargetY = file.Read<float>(goal, "y", 0), ObjectiveRadius = Near },
+        TargetDestinationAttributes = new()
+        {
+            TargetSystem = System(goal), TargetX = file.Read<float>(goal, "x", 0), TargetY = file.Read<float>(goal, "y", 0), ObjectiveRadius = goal.Attribute("x") == null ? Anywhere : Near,
+        },
     }, 1);
 
     private Goal Visit(XElement goal, long target)

@@ -24,6 +24,9 @@ internal sealed partial class MissionReader(
     /// <summary>How close to a place is there.</summary>
     private const int Near = 200;
 
+    /// <summary>More than any system measures.</summary>
+    private const int Anywhere = 10_000;
+
     private const int NoPicture = -1;
 
     // Kinds of first steps, as the client counts them.

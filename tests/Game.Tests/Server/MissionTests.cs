@@ -182,9 +182,10 @@ public sealed class MissionTests : GameBench
         Assert.Equal(MissionState.ObjectivesComplete, (await Sync()).Missions[OreForACrane].State);
     }
 
-    /// <summary>He needn't dock anew.</summary>
+    /// <summary>He needn't dock anew, nor fly from his mine to the star.</summary>
     [Theory]
     [InlineData("to dock at a well", FirstAside + 1, 100108)]
+    [InlineData("to fly to Fenwick", FirstAside + 2, 110104)]
     public async Task WhoMinesThereAlreadyHasDoneWhatHeIsAskedTo(string wish, long mission, long mine)
     {
         await SignIn();
