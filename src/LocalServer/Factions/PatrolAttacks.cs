@@ -21,14 +21,14 @@ internal sealed class PatrolAttacks(
 
     public void FallDue(Subject subject, DateTime due)
     {
-        if (fleets.Find(subject.Id) is not { } quarry || patrols.PeriodFor(quarry) is not { } period)
+        if (fleets.Find(subject.Id) is not { } quarry || patrols.PeriodFor(quarry, out var isSpared) is not { } period)
         {
             return;
         }
 
         timetable.Set<PatrolAttacks>(subject, clock.Now + period);
         // What fell due while the server was down needn't be made up for: whoever starts the game wouldn't see it coming.
-        if (clock.Now - due < s_stay)
+        if (!isSpared && clock.Now - due < s_stay)
         {
             Attack(quarry);
         }

@@ -19,11 +19,11 @@ internal sealed class Patrols(StarMap map, Standings standings, Starbases starba
 {
     private readonly StaticSyncFactionBehaviourSpecsResponse _behaviour = tables.Get<StaticSyncFactionBehaviourSpecsResponse>();
 
-    /// <summary>Somebody has come into a system.</summary>
+    /// <summary>Somebody has come into a system, or is to fight those who rule there.</summary>
     /// <returns>The faction that will come for the fleet; 0 for none.</returns>
     public long Notice(FleetInSpace fleet, DateTime time)
     {
-        if (PeriodFor(fleet) is not { } period)
+        if (PeriodFor(fleet, out _) is not { } period)
         {
             return 0;
         }
@@ -33,16 +33,23 @@ internal sealed class Patrols(StarMap map, Standings standings, Starbases starba
     }
 
     /// <summary>The time from one attack to the next; null for whom nobody attacks there, as for those who live there.</summary>
-    public TimeSpan? PeriodFor(FleetInSpace fleet)
+    /// <param name="isSpared">They come only because he is to fight them, and wait until he leaves his mine.</param>
+    public TimeSpan? PeriodFor(FleetInSpace fleet, out bool isSpared)
     {
+        isSpared = false;
         if (map.Find(fleet.System) is not { } system || !_behaviour.FactionBehaviourSpecs.TryGetValue(system.Influence, out var behaviour)
             || accounts.Find(fleet.Owner) is not { IsPlayedByServer: false } player || starbases.HomeSystem(player) == fleet.System)
         {
             return null;
         }
 
-        // Whoever is to fight them waits for them, if not while he mines.
-        var seconds = fleet.DockingPoint == 0 && IsToFight(player, system.Faction) ? behaviour.MinAttackPeriod : behaviour.AttackPeriod.ElementAtOrDefault(standings.TierOf(player, system.Faction));
+        var seconds = behaviour.AttackPeriod.ElementAtOrDefault(standings.TierOf(player, system.Faction));
+        isSpared = fleet.DockingPoint != 0 && seconds == 0;
+        if ((fleet.DockingPoint == 0 || isSpared) && IsToFight(player, system.Faction))
+        {
+            seconds = behaviour.MinAttackPeriod;
+        }
+
         return seconds > 0 ? TimeSpan.FromSeconds(seconds) : null;
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Missions;
 /// <summary>Hands out missions, leads players from step to step, and pays them at the end.</summary>
 internal sealed class MissionDesk(
     MissionBook book, MissionLog log, Goals goals, Conditions conditions, Rewards rewards, ResourceStock stock, ProfileBook profiles, DeployedFleets fleets,
-    Starbases starbases, Timetable timetable, Ships ships, ShipSpecs specs,
+    Starbases starbases, Timetable timetable, Ships ships, ShipSpecs specs, Patrols patrols,
     GamePush push, ServerClock clock, LocalServerOptions options, Witnesses witnesses) : IPlayerState, IFeatWitness
 {
     private const int None = -1;
@@ -74,6 +75,7 @@ internal sealed class MissionDesk(
     {
         var isHome = goals.IsHomeAlready(player, before: null, plan.Step(plan.Spec.FirstObjectiveId));
         log.Store(player, new Errand(plan.Id, plan.Spec.FirstObjectiveId, isHome ? 1 : 0, [], MissionState.InProgress, clock.Now, Fleet: fleet));
+        CallWarships(player, plan.Step(plan.Spec.FirstObjectiveId));
         if (plan.Wear == 0)
         {
             return;
@@ -251,8 +253,18 @@ internal sealed class MissionDesk(
             ? next with { State = MissionState.ObjectivesComplete, Counter = step.TargetCounterValue, IsPaid = book.Find(errand.Mission)!.IsForNothing }
             : next with { Step = step.CompletionOptions[option], Counter = 0 };
         log.Store(player, next);
+        CallWarships(player, book.Find(next.Mission)!.Step(next.Step));
         // Whoever has beaten at once a hostile that was only to be met needn't go there again, nor needs help for that.
         return errand.Counter >= Goals.MetAndBeaten && book.IsEncounter(step) ? GoOn(player, next, book.Find(next.Mission)!.Step(step.Id + 1), 0) : next;
+    }
+
+    /// <summary>A faction that the player is to fight also comes for fleets that are there already.</summary>
+    private void CallWarships(Player player, MissionObjective step)
+    {
+        if (step.Type == ObjectiveType.DefeatFactionShips)
+        {
+            fleets.Of(player.Id).ForEach(fleet => patrols.Notice(fleet, clock.Now));
+        }
     }
 
     private ActiveMission Describe(Player player, Errand errand)

@@ -721,29 +721,54 @@ public sealed class EncounterTests : GameBench
         Assert.Empty(Json(await Game("POST sync"))[Victory]!.AsArray());
     }
 
-    /// <summary>Those whom the faction likes would wait for its ships for ever.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public async Task WhoIsToFightAFactionMeetsItsShips(bool isAsked)
+    /// <summary>Those whom the faction likes would wait for its ships for ever. Nobody disturbs them at a mine.</summary>
+    [Theory, InlineData("on the way"), InlineData("where he waits"), InlineData("where he mines"), InlineData("never")]
+    public async Task WhoIsToFightAFactionMeetsItsShips(string asked)
     {
-        const long nearestOfKarsk = 1244;
+        const long nearestOfKarsk = 1190, rubble = 1190090;
         await Enter();
         await Control($"give resource 401 880 to {_player}");
-        await Control($"give module 18 1 to {_player}");
-        await Control($"give ship 7 3 15 to {_player}");
-        if (isAsked)
+        await Control($"send {nearestOfKarsk}");
+        if (asked.StartsWith("where", StringComparison.Ordinal))
+        {
+            Assert.False(await MeetsThem());
+        }
+
+        if (asked == "where he mines")
+        {
+            Fly(TargetAction.Capture, $"{rubble}");
+            Assert.Equal("Docked", await Until(_fleet, "Docked"));
+        }
+
+        if (asked != "never")
         {
             await Control($"give mission 9201 to {_player}");
         }
 
-        await Control($"send {nearestOfKarsk}");
-        var hasCome = false;
-        for (var minute = 0; minute < 60 && !hasCome; minute++)
+        if (asked == "where he mines")
         {
-            Time.Advance(60);
-            hasCome = Attacks(await Game("POST sync")).Count > 0;
+            Assert.False(await MeetsThem());
+            Fly(TargetAction.Null, "");
         }
 
-        Assert.Equal(isAsked, hasCome);
+        Assert.Equal(asked != "never", await MeetsThem());
+
+        void Fly(TargetAction wish, string subject) => Host.Get<Database>().InTransaction(() =>
+            Host.Get<FleetOrders>().Send(Host.Get<AccountBook>().Find(_player)!, _fleet, [], nearestOfKarsk, new Spot(300, 300), wish, subject));
+
+        async Task<bool> MeetsThem()
+        {
+            for (var minute = 0; minute < 60; minute++)
+            {
+                Time.Advance(60);
+                if (Attacks(await Game("POST sync")).Count > 0)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
     }
 
     [Theory, InlineData(true), InlineData(false)]
