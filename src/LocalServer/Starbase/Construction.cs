@@ -72,12 +72,13 @@ internal sealed class Construction(
 
     private void Raise(Player player, long module, int level)
     {
+        // While the station isn't complete yet, as whoever has every level is no longer asked to raise any.
+        witnesses.Tell(player.Id, new Feat.Built(module, level));
         // The module may have been given more levels since the work began.
         modules.SetLevel(player, module, Math.Max(level, modules.LevelOf(player, module)));
         var reached = modules.Specs[module].Levels[level - 1];
         profiles.Earn(player, reached.PlayerXp);
         rewards.Give(player, reached.Rewards);
         berths.Fill(player);
-        witnesses.Tell(player.Id, new Feat.Built(module, level));
     }
 }

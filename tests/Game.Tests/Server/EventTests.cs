@@ -15,7 +15,9 @@ using Orvex.LocalServer.Storage;
 using Orvex.LocalServer.Tournaments;
 using Xunit;
 using EventReply = Orvex.LocalServer.Messages.Platform.ServiceResponse;
+using Job = Orvex.LocalServer.Messages.GameServer.Job;
 using Notification = Orvex.LocalServer.Messages.GameServer.Notification;
+using StarbaseConstructionParams = Orvex.LocalServer.Messages.GameServer.StarbaseConstructionParams;
 
 namespace Orvex.Game.Tests.Server;
 
@@ -88,6 +90,26 @@ public sealed class EventTests : GameBench
         Assert.Equal([false, true], Seen());
 
         bool[] Seen() => [.. new[] { "goal_2b", "goal_2d" }.Select(goal => calendar.RoundOf(book.Find(goal)!, Player, book.Find(goal)!.Opens.AddHours(1)) != null)];
+    }
+
+    /// <summary>In that moment another goal takes the place of this one.</summary>
+    [Fact]
+    public async Task TheVeryLastLevelOfAStationCountsToo()
+    {
+        const string Goal = "goal_2b";
+        await SignIn();
+        await Control("give all");
+        var modules = Host.Get<StarbaseModules>();
+        var best = modules.LevelOf(Player, Construction.Operations);
+        modules.SetLevel(Player, Construction.Operations, best - 1);
+        await Control($"event {Goal} begin 0 3600");
+        var job = new Job { StarbaseConstructionParams = new StarbaseConstructionParams { ModuleId = Construction.Operations, Level = best } };
+        Host.Get<Database>().InTransaction(() => Host.Get<Construction>().Finish(Player, job));
+        Assert.True(modules.AreComplete(Player));
+
+        var before = await Owned(Ironvar);
+        Time.Advance(Hour + Host.Get<EventBook>().Find(Goal)!.Shown.TotalSeconds + 1);
+        Assert.Equal(before + Sum(Goal, 0, 1, Ironvar), await Owned(Ironvar));
     }
 
     /// <summary>Who has just begun has enough to look at; and all that fills his first week counts there.</summary>
