@@ -14,6 +14,9 @@ internal sealed class ServerClock : TimeProvider
     // Clocks are corrected a little all the time.
     private static readonly TimeSpan s_tolerance = TimeSpan.FromSeconds(1);
 
+    // A machine whose clock was set back by less has soon caught up.
+    private static readonly TimeSpan s_patience = TimeSpan.FromDays(1);
+
     /// <summary>A server that runs is never so late.</summary>
     private static readonly TimeSpan s_longestDelay = TimeSpan.FromSeconds(30);
 
@@ -22,6 +25,7 @@ internal sealed class ServerClock : TimeProvider
     private readonly Lock _gate = new();
     private long _offset;
     private DateTimeOffset _last;
+    private DateTimeOffset _machineTime;
     private long _lastStamp;
     private DateTime? _due;
 
@@ -29,6 +33,7 @@ internal sealed class ServerClock : TimeProvider
     {
         (_options, _database) = (options, database);
         (_last, _lastStamp) = (options.Time.GetUtcNow(), options.Time.GetTimestamp());
+        _machineTime = _last;
         _database.Table("moved_clock (ticks int)");
         _offset = _database.One($"select ticks from moved_clock", row => row.GetInt64(0));
     }
@@ -37,6 +42,9 @@ internal sealed class ServerClock : TimeProvider
     public event Action? Moved;
 
     public DateTime Now => GetUtcNow().UtcDateTime;
+
+    /// <summary>What the machine's own clock says, right or wrong.</summary>
+    public DateTime MachineTime => _options.Time.GetUtcNow().UtcDateTime;
 
     /// <summary>
     /// When what happens now was due. While the server makes up for the time when it was down, that is long ago. Only for what answers a request or falls due.
@@ -55,14 +63,11 @@ internal sealed class ServerClock : TimeProvider
         lock (_gate)
         {
             var stamp = _options.Time.GetTimestamp();
-            var now = _options.Time.GetUtcNow();
-            var expected = _last + _options.Time.GetElapsedTime(_lastStamp, stamp);
-            if (now < expected - s_tolerance)
-            {
-                now = expected;
-            }
-
-            (_last, _lastStamp) = (now, stamp);
+            var machine = _options.Time.GetUtcNow();
+            var passed = _options.Time.GetElapsedTime(_lastStamp, stamp);
+            var expected = _last + passed;
+            var now = machine < expected - s_tolerance ? expected + Missed(expected - machine, machine - _machineTime - passed) : machine;
+            (_last, _machineTime, _lastStamp) = (now, machine, stamp);
             return now.AddTicks(Volatile.Read(ref _offset));
         }
     }
@@ -88,11 +93,15 @@ internal sealed class ServerClock : TimeProvider
     }
 
     /// <summary>Goes on from a time that was reached before, when the machine's clock was set back while nothing ran, until that is right again.</summary>
-    public void GoOnFrom(DateTime reached)
+    /// <param name="machineTime">What the machine's clock said then.</param>
+    public void GoOnFrom(DateTime reached, DateTime machineTime)
     {
         lock (_gate)
         {
-            _last += new[] { reached - Now, TimeSpan.Zero }.Max();
+            if (reached - Now is { Ticks: > 0 } behind)
+            {
+                (_last, _machineTime) = (_last + behind, new(machineTime));
+            }
         }
     }
 
@@ -103,4 +112,11 @@ internal sealed class ServerClock : TimeProvider
         _database.Run($"insert into moved_clock (ticks) values ({offset})");
         Moved?.Invoke();
     }
+
+    /// <summary>
+    /// How long nothing ran, or the machine slept. It counts also while the machine is far behind, or an upgrade would stand still each night until that has caught
+    /// up. Never more than it is behind: a machine that began in the past and is put right seems to have been away for years.
+    /// </summary>
+    private static TimeSpan Missed(TimeSpan behind, TimeSpan missed) =>
+        behind > s_patience && missed > s_tolerance ? new[] { missed, behind }.Min() : TimeSpan.Zero;
 }

@@ -38,14 +38,14 @@ internal sealed class Answers
     {
         (_database, _clock) = (database, clock);
         _database.Table(
-            "first_reply (id text primary key, status int, type text, etag text, body blob, given text, session text default '', size int default 0) without rowid",
+            "first_reply (id text primary key, status int, type text, etag text, body blob, given text, session text default '', size int default 0, machine_time text default '') without rowid",
             "update first_reply set size = length(body)");
         _database.Run($"create index if not exists first_reply_given on first_reply (given)");
         _database.Run($"create index if not exists first_reply_session on first_reply (session, given, size)");
         _size = Measure();
-        if (Latest() is { } latest)
+        if (Latest() is ({ } given, var machineTime))
         {
-            _clock.GoOnFrom(latest);
+            _clock.GoOnFrom(given, machineTime ?? given);
         }
     }
 
@@ -59,8 +59,9 @@ internal sealed class Answers
         var body = Seal(request, reply.Body.Span);
         _database.Run($"delete from first_reply where given < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"""
-            insert into first_reply (id, status, type, etag, body, given, session, size)
-            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {owner}, {body.Length + RowSize})
+            insert into first_reply (id, status, type, etag, body, given, session, size, machine_time)
+            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {body}, {WireTime.Write(_clock.Now)}, {owner}, {body.Length + RowSize},
+                {WireTime.Write(_clock.MachineTime)})
             """);
         _size += body.Length + RowSize;
         if (_size > _enough)
@@ -102,11 +103,12 @@ internal sealed class Answers
 
     private long Measure() => _database.One($"select ifnull(sum(size), 0) from first_reply", static row => row.GetInt64(0));
 
-    /// <summary>When the newest was given. All are of one day: where the first is much later than the second, its time is damaged.</summary>
-    private DateTime? Latest()
+    /// <summary>When the newest was given, also by the machine's clock. All are of one day: where the first is much later than the second, its time is damaged.</summary>
+    private (DateTime? Given, DateTime? MachineTime) Latest()
     {
-        var times = _database.All($"select given from first_reply order by given desc limit 2", static row => WireTime.TryRead(row.GetString(0)));
-        return times is [var first, { } second] && !(first - second <= s_kept) ? second : times.FirstOrDefault();
+        var times = _database.All($"select given, machine_time from first_reply order by given desc limit 2",
+            static row => (Given: WireTime.TryRead(row.GetString(0)), MachineTime: WireTime.TryRead(row.GetString(1))));
+        return times is [var first, { Given: not null } second] && !(first.Given - second.Given <= s_kept) ? second : times.FirstOrDefault();
     }
 
     // Replies hold passwords and session ids. They are sealed with the request's own random id, of which only a hash is stored.

@@ -161,6 +161,47 @@ public sealed class TimetableTests : IDisposable
         });
     }
 
+    /// <summary>It takes a month to catch up.</summary>
+    [Fact]
+    public void WhatIsDueDoesntWaitForAMachineWhoseClockWasLongAhead()
+    {
+        Keep("ahead", TimeSpan.FromDays(30));
+        Keep("right again", TimeSpan.Zero);
+        _time.Advance(3600);
+        Run((timetable, clock, database) =>
+        {
+            _ = new Answers(database, clock);
+            timetable.CatchUp();
+            Assert.Equal(["ahead", "right again"], _diary.Entries);
+
+            // The machine sleeps for an hour with the game open.
+            var before = clock.Now;
+            _time.SetClock(TimeSpan.FromHours(1));
+            Assert.Equal(before.AddHours(1), clock.Now);
+        });
+
+        // Some machines begin in the past, until the network tells them the time. That is no time that went by.
+        Keep("in 2020", -TimeSpan.FromDays(3650));
+        Run((_, clock, database) =>
+        {
+            new Answers(database, clock).Find("");
+            Assert.Equal(2030, clock.Now.Year);
+        });
+
+        void Keep(string name, TimeSpan off)
+        {
+            _time.SetClock(off);
+            Run((timetable, clock, database) => database.InTransaction(() =>
+            {
+                var answers = new Answers(database, clock);
+                _time.Advance(1);
+                answers.Keep(name, Reply.Empty);
+                timetable.Set<Diary>(name, clock.Now.AddMinutes(10));
+            }));
+            _time.SetClock(-off);
+        }
+    }
+
     [Fact]
     public void AMachineWhoseClockIsPutRightAgainTellsTheTrueTime()
     {
