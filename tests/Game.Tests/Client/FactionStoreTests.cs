@@ -86,9 +86,9 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Their nearest star is ", StringComparison.Ordinal)));
     }
 
-    /// <summary>Whoever has looked at the wares isn't reminded of them until the next day.</summary>
-    [Fact]
-    public void ABadgeThatWasSeenComesBackTheNextDay()
+    /// <summary>Whoever has looked at the wares isn't reminded of them until the next day. If the clock was ahead then, nobody waits until it gets there.</summary>
+    [Theory, InlineData(25), InlineData(-25)]
+    public void ABadgeThatWasSeenComesBackTheNextDay(int hours)
     {
         MeetKarsk();
         _bench.StepUntil(static () => Badge() > 0);
@@ -97,7 +97,7 @@ public sealed class FactionStoreTests : IDisposable
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(static () => Badge() == 0);
 
-        _bench.RestartAll("MasterScene", 25 * 3600);
+        _bench.RestartAll("MasterScene", hours * 3600);
         _bench.ArriveAtHome();
         _bench.StepUntil(static () => Badge() > 0);
     }

@@ -63,7 +63,7 @@ public abstract class HideablePips : PipTypeManager
             var name = "";
             GetPrefsNameForType(type, ref name);
             var elapsed = ParseHideTime(name);
-            canCountPipTypes[type] = elapsed is 0 or >= CooldownSeconds;
+            canCountPipTypes[type] = elapsed is 0 or >= CooldownSeconds or <= -CooldownSeconds;
             if (!canCountPipTypes[type] && gameSessionStart)
                 CountdownForCategory(type, Math.Max(0, CooldownSeconds - elapsed));
         }
