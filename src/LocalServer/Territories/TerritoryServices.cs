@@ -17,6 +17,8 @@ internal sealed class TerritoryServices : IBuffGiver
 {
     private const int DaysOfAWeek = 7;
 
+    private static readonly DateTime s_aMonday = new(1969, 12, 29);
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly TerritoryMap _map;
@@ -42,7 +44,7 @@ internal sealed class TerritoryServices : IBuffGiver
     public List<(long Now, long Next)> Slots(Territory territory)
     {
         var all = _map.Services.Values.Where(service => service.FromTier <= territory.Tier).OrderBy(service => KeyHash.Of($"{territory.Key} {service.Id}")).Select(service => service.Id).ToList();
-        var (count, week) = (1 + (territory.Tier + 1) / 2, (int)((_clock.Now - DateTime.UnixEpoch).TotalDays / DaysOfAWeek));
+        var (count, week) = (1 + (territory.Tier + 1) / 2, (int)((_clock.Now - s_aMonday).TotalDays / DaysOfAWeek));
         return [.. Enumerable.Range(0, count).Select(slot => (all[(week * count + slot) % all.Count], all[((week + 1) * count + slot) % all.Count]))];
     }
 

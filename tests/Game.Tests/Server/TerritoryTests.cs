@@ -280,6 +280,19 @@ public sealed class TerritoryTests : GameBench
         Assert.Equal(NotYours, await Ask("activate_service", ("territory_id", PlaceId), ("service_id", offered[0])));
     }
 
+    /// <summary>Players read that the others come next week.</summary>
+    [Fact]
+    public void WhatIsOnOfferChangesOnMondays()
+    {
+        for (var day = 0; day < 8; day++)
+        {
+            var before = Host.Get<TerritoryServices>().Slots(Territory);
+            Pass(TimeSpan.FromDays(1));
+            var offered = Host.Get<TerritoryServices>().Slots(Territory).Select(static slot => slot.Now);
+            Assert.Equal(before.Select(slot => Now.DayOfWeek == DayOfWeek.Monday ? slot.Next : slot.Now), offered);
+        }
+    }
+
     [Fact]
     public async Task OnAnotherServerTheSameTerritoryBelongsToOthers()
     {
