@@ -350,7 +350,6 @@ public sealed class EventTests : GameBench
         await SignIn();
         var goals = (await List("1")).Tournaments;
         Assert.Equal(3, goals.Count);
-        var season = (await List("5")).Tournaments.Single(static half => half.MetaData is { UnlockItemId: "", BattlePassType: BattlePassType.Standard });
         foreach (var goal in goals)
         {
             await Control($"event {goal.ConfigId} points {goal.Segments[0].Rewards[0].Position[1]}");
@@ -359,26 +358,33 @@ public sealed class EventTests : GameBench
 
         var round = (await List("2")).Tournaments.Single();
         Assert.Equal((30, true), (round.Ranking.ScoreDouble, round.EntryData.CanClaim));
-        var sparks = (await List("5")).Tournaments.Single(half => half.ConfigId == season.ConfigId).Ranking.ScoreDouble;
-        Assert.Equal(15, sparks);
+        Assert.Equal(15, (await Season()).Ranking.ScoreDouble);
         Assert.Equal(Fine, await Ask("claim_reward", "day_round"));
-        Assert.True((await List("5")).Tournaments.Single(half => half.ConfigId == season.ConfigId).Ranking.ScoreDouble > sparks);
+        Assert.True((await Season()).Ranking.ScoreDouble > 15);
     }
 
-    /// <summary>The track of the next day begins empty, and the old one has paid.</summary>
+    /// <summary>Also what is done in the last seconds. The track of the next day begins empty, and the old one has paid.</summary>
     [Fact]
     public async Task GoalsThatNobodyCollectsCountForTheirOwnDay()
     {
         await SignIn();
-        foreach (var goal in (await List("1")).Tournaments)
-        {
-            await Control($"event {goal.ConfigId} points {goal.Segments[0].Rewards[0].Position[1]}");
-        }
-
+        Time.Advance(Day - 10);
+        await DoGoals();
         var before = await Owned(Lumerac);
         Time.Advance(Day);
         Assert.Equal(0, (await List("2")).Tournaments.Single().Ranking.ScoreDouble);
         Assert.Equal(before + Sum("day_round", 0, 3, Lumerac), await Owned(Lumerac));
+    }
+
+    /// <summary>The last day's sparks may be those that its next prize wants.</summary>
+    [Fact]
+    public async Task WhatNobodyCollectsOnTheLastDayStillCountsForTheSeason()
+    {
+        await SignIn();
+        Time.Advance(((await Season()).Schedule.End.ToDateTime() - Now).TotalSeconds - 3600);
+        await DoGoals();
+        Time.Advance(3599.5);
+        Assert.Equal(35, (await Season()).Ranking.ScoreDouble);
     }
 
     [Fact]
@@ -496,6 +502,18 @@ public sealed class EventTests : GameBench
         var answer = await Records(HttpMethod.Get, $"tournament/1/{Player.Id}?category={categories}");
         return Events.Parser.ParseFrom(answer.Single(static record => record.Type == EntityGroup.Types.Type.EventsModel).Group);
     }
+
+    private async Task DoGoals()
+    {
+        foreach (var goal in (await List("1")).Tournaments)
+        {
+            await Control($"event {goal.ConfigId} points {goal.Segments[0].Rewards[0].Position[1]}");
+        }
+    }
+
+    /// <summary>The half that needs no pass.</summary>
+    private async Task<EventModel> Season() =>
+        (await List("5")).Tournaments.Single(static half => half.MetaData is { UnlockItemId: "", BattlePassType: BattlePassType.Standard });
 
     private async Task<EventModel> Event(string key) => (await List("0")).Tournaments.Single(model => model.ConfigId == key);
 
