@@ -43,6 +43,11 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
         Assert.True(manager.DequeueLocalNotification("mine 1", 1));
         manager.EnqueueLocalNotification("mine", 400, "mine 1", 1);
         Assert.Equal(["scan", "mine"], shown);
+
+        // All windows were minimised and are back, and the player still works in another one.
+        Loop.Pause(true);
+        Loop.Pause(false);
+        Assert.Equal(["scan", "mine"], shown);
         Loop.Focus(true);
         Assert.Empty(shown);
     }

@@ -78,7 +78,8 @@ public class PushNotificationManager : Behaviour
 
     protected override void OnEnabled() => Hear(ref SectionManager.Entering, OnEnterSection);
 
-    protected override void OnPaused(bool paused) => ScheduleOrClearNotifications(paused);
+    /// <summary>A window that is seen again may still lie beside the one that the player works in.</summary>
+    protected override void OnPaused(bool paused) => ScheduleOrClearNotifications(paused || !Loop.HasFocus);
 
     protected override void OnFocused(bool focused) => ScheduleOrClearNotifications(!focused);
 
