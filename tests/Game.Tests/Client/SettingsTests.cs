@@ -208,6 +208,24 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((FullScreenMode.ExclusiveFullScreen, then), (Display.Mode, $"{Screen.Width}x{Screen.Height}"));
     }
 
+    [Fact]
+    public void TheFullScreenIsAsCoarseAtOnceAsAfterTheNextStart()
+    {
+        _bench.StepUntil(IsHome);
+        Display.Host = new FastDisplay();
+        QualityManager.Instance.SetAndUpdateQualitySetting(QualityManagerSetting.MD);
+        Open(SettingsSectionCategory.GraphicsSettings);
+        Choose("Display mode", "Full screen");
+        var size = Screen.Size;
+        Reload();
+        Assert.Equal(size, Screen.Size);
+
+        Open(SettingsSectionCategory.GraphicsSettings);
+        Choose("Resolution", "1600x900");
+        Reload();
+        Assert.Equal((1600, 900), (Screen.Width, Screen.Height));
+    }
+
     /// <summary>It went back to the window that they had chosen some day.</summary>
     [Fact]
     public void AGameThatIsStartedInFullScreenStaysThereUntilThePlayerChoosesAWindow()

@@ -215,11 +215,14 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         Settings.GetSetting<ResolutionUserSetting>().Set(size);
     }
 
-    /// <summary>What was chosen for the window isn't meant for the full screen.</summary>
+    /// <summary>What was chosen for the window isn't meant for the full screen, which is as coarse at once as each start would make it.</summary>
     static void SetDisplayMode(FullScreenMode mode)
     {
-        if (Settings.GetSetting<FullscreenUserSetting>().Set(mode))
-            Settings.GetSetting<ResolutionUserSetting>().RestoreDefault();
+        if (!Settings.GetSetting<FullscreenUserSetting>().Set(mode))
+            return;
+
+        Settings.GetSetting<ResolutionUserSetting>().RestoreDefault();
+        QualityManager.Instance.UpdateQualitySetting();
     }
 
     static GenericButtonContext Item(string text) => new()
