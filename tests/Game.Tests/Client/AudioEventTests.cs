@@ -131,7 +131,10 @@ public sealed class AudioEventTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(4);
         Assert.NotEqual("", Playing());
+        AudioManager.Instance!.Post("film_beginning");
+        Assert.True(FilmVolume() > 0);
         MusicController.Instance.Mute = true;
+        Assert.Equal(0, FilmVolume());
         SimpleVideoPlayerStaticEvents.OnVideoStartedEvent.Raise();
         SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent.Raise();
         _bench.Pass(4);
@@ -139,6 +142,8 @@ public sealed class AudioEventTests : IDisposable
         MusicController.Instance.Mute = false;
         _bench.Pass(1);
         Assert.NotEqual("", Playing());
+
+        static float FilmVolume() => AudioManager.Instance!.Find("beginning")!.VolumeInTree;
     }
 
     [Fact]

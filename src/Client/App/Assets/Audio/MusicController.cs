@@ -23,6 +23,9 @@ public class MusicController : MuteController<MusicController>
     /// <summary>What is heard over the pieces or in their place.</summary>
     [Stored] AudioSwitch[] _layers = [];
 
+    /// <summary>Films have music of their own, which plays while all other rests.</summary>
+    [Stored] AudioGroup[] _films = [];
+
     /// <summary>Scenes for developers have no account.</summary>
     [Stored] bool _waitsForPlayer = true;
 
@@ -52,7 +55,7 @@ public class MusicController : MuteController<MusicController>
     }
 
     protected override string MuteSettingKey => "options/mute_music_setting";
-    protected override AudioComponent[] Muted => [_musicComp, .. _layers];
+    protected override AudioComponent[] Muted => [_musicComp, .. _layers, .. _films];
     static AudioManager? Audio => AudioManager.Instance;
 
     public static void PlayMoment(string piece)
