@@ -171,9 +171,11 @@ public sealed class ShortcutTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(1);
+        Hub.HudManager.SetUnlockState((int)HUDElementsMask.All & ~(int)HUDElements.Jobs.Bit);
         var keys = ShortcutsManager.Instance;
         foreach (var (press, words) in new (Action, string)[]
         {
+            (keys.OnJobsAction, "This part of the game isn’t open yet."),
             (keys.OnChallengesAction, "This part of the game isn’t open yet."), (keys.OnHelpAllianceAction, "This part of the game isn’t open yet."),
             (keys.OnShipRecallAction, "The fleet can’t do that now.")
         })

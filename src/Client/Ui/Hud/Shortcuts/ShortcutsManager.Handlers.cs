@@ -124,7 +124,15 @@ public partial class ShortcutsManager
             Hud.SetPanelState(HUDElements.FleetBar, Hud.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
     }
 
-    public void OnJobsAction() => Hud.SetPanelState(HUDElements.Jobs, Hud.GetPanelState(HUDElements.Jobs) == PanelState.Collapsed ? PanelState.Open : PanelState.Collapsed);
+    /// <summary>Not every page has the list.</summary>
+    public void OnJobsAction()
+    {
+        if (!Hud.IsUnlocked(HUDElements.Jobs))
+            TellClosed();
+        else if (Hud.BaseConfiguration.Contains(HUDElements.Jobs))
+            Hud.SetPanelState(HUDElements.Jobs, Hud.GetPanelState(HUDElements.Jobs) == PanelState.Collapsed ? PanelState.Open : PanelState.Collapsed);
+    }
+
     public void ToggleNavigationFilter() => GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED.Post();
     public void OnShowKeybindingsAction() => ShowKeybindings = !ShowKeybindings;
 
