@@ -5,6 +5,7 @@ using Google.Protobuf;
 using Google.Protobuf.Collections;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.PersistentPrefs;
 
 namespace Vantro.Client.Core;
 
@@ -21,6 +22,7 @@ static class CloudLists
                 CloudSectionType.Bookmarks => Merge(BookmarksSaveData.Parser, static data => data.Bookmarks, static place => (place.SystemID, place.XCoordinate, place.YCoordinate)),
                 CloudSectionType.FavouritedMissions => Merge(FavouritedMissions.Parser, static data => data.MissionIds, static mission => mission),
                 CloudSectionType.ArchivedMissions => Merge(ArchivedMissions.Parser, static data => data.MissionIds, static mission => mission),
+                CloudSectionType.PlayerPreferences => Merge(PersistentPrefsData.Parser, static data => data.Preferences, static preference => preference.Key),
                 CloudSectionType.NewFlags => MergeFlags(NewFlagDataCache.Parser.ParseFrom(list), NewFlagDataCache.Parser.ParseFrom(other), NewFlagDataCache.Parser.ParseFrom(before)),
                 _ => null
             };

@@ -74,18 +74,19 @@ public sealed partial class PersistentPrefsData
     public List<string> GetStringList(string key, bool shouldAddKey) => Get(key, new List<string>(), shouldAddKey, SetStringList, data =>
         Try(() => StringListPrefsData.Parser.ParseFrom(data).List.ToList(), new List<string>(), "GetStringList - Failed to convert bytes to a StringListPrefsData"));
 
-    public void SetInt(string key, int value, bool shouldAddKey)
+    /// <summary>All of these tell whether that is another value than before.</summary>
+    public bool SetInt(string key, int value, bool shouldAddKey)
     {
         var data = new byte[sizeof(int)];
         BinaryPrimitives.WriteInt32LittleEndian(data, value);
-        Store(key, data, shouldAddKey);
+        return Store(key, data, shouldAddKey);
     }
 
-    public void SetFloat(string key, float value, bool shouldAddKey) => SetInt(key, BitConverter.SingleToInt32Bits(value), shouldAddKey);
+    public bool SetFloat(string key, float value, bool shouldAddKey) => SetInt(key, BitConverter.SingleToInt32Bits(value), shouldAddKey);
 
-    public void SetString(string key, string? value, bool shouldAddKey) => Store(key, Encoding.UTF8.GetBytes(value ?? ""), shouldAddKey);
+    public bool SetString(string key, string? value, bool shouldAddKey) => Store(key, Encoding.UTF8.GetBytes(value ?? ""), shouldAddKey);
 
-    public void SetStringList(string key, List<string>? value, bool shouldAddKey) =>
+    public bool SetStringList(string key, List<string>? value, bool shouldAddKey) =>
         Store(key, new StringListPrefsData { List = { value ?? [] } }.ToByteArray(), shouldAddKey);
 
     bool Remove(long hash)
@@ -94,7 +95,7 @@ public sealed partial class PersistentPrefsData
         return found != null && Preferences.Remove(found);
     }
 
-    T Get<T>(string key, T defaultValue, bool shouldAddKey, Action<string, T, bool> set, Func<ByteString, T> read)
+    T Get<T>(string key, T defaultValue, bool shouldAddKey, Func<string, T, bool, bool> set, Func<ByteString, T> read)
     {
         if (TryGetPreference(key, out PersistentPref? preference))
             return read(preference.Data);
@@ -116,17 +117,14 @@ public sealed partial class PersistentPrefsData
         }
     }
 
-    void Store(string key, byte[] data, bool shouldAddKey)
+    bool Store(string key, byte[] data, bool shouldAddKey)
     {
-        if (!TryGetPreference(key, out PersistentPref? preference))
-        {
-            if (!shouldAddKey)
-                return;
-            preference = AddKey(key);
-        }
         ByteString stored = ByteString.CopyFrom(data);
-        if (preference.Data != stored)
-            _changes.Add(preference.Key);
+        if (TryGetPreference(key, out PersistentPref? preference) ? preference.Data == stored : !shouldAddKey)
+            return false;
+        preference ??= AddKey(key);
         preference.Data = stored;
+        _changes.Add(preference.Key);
+        return true;
     }
 }

@@ -78,6 +78,51 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal(["Ara", "Lyr", "Vel"], SavedBookmarks());
     }
 
+    /// <summary>What is open at the edges of the screen is such a value, and managers write back the choices that they have read.</summary>
+    [Fact]
+    public void AValueOfAnotherDeviceCountsUnlessItWasChangedHereSince()
+    {
+        const string Open = "hud_open", Asks = "options/hard_currency_spend_confirmation", Seen = "ships/seen";
+        Enter();
+        foreach (var key in new[] { Open, Asks, Seen })
+            Prefs.SetInt(key, 5, true);
+        PassSaveInterval();
+
+        // Both are running.
+        SetElsewhere(6, Open, Asks);
+        Prefs.SetInt(Seen, 7, true);
+        PassSaveInterval();
+        Assert.Equal([6, 6, 7], Values());
+
+        // The game ends before it has saved its last change.
+        Prefs.SetInt(Seen, 8, true);
+        SetElsewhere(9, Open, Asks, Seen);
+        Launch();
+        SignIn();
+        Prefs.SetInt(Asks, Prefs.GetInt(Asks, 0, true), true);
+        Load();
+        Assert.Equal([9, 9, 8], Values());
+
+        // The next start knows all before it has the file, and what was saved is no change any more.
+        PassSaveInterval();
+        Assert.Equal(8, SavedInt(Seen));
+        Launch();
+        SignIn();
+        Assert.Equal([9, 9, 8], Values());
+        SetElsewhere(10, Seen);
+        Load();
+        Assert.Equal([9, 9, 10], Values());
+
+        static int[] Values() => [Prefs.GetInt(Open, 0, true), Prefs.GetInt(Asks, 0, true), Prefs.GetInt(Seen, 0, true)];
+
+        void SetElsewhere(int value, params string[] keys)
+        {
+            var there = PersistentPrefsData.Parser.ParseFrom(Saved(CloudSectionType.PlayerPreferences));
+            Array.ForEach(keys, key => there.SetInt(key, value, true));
+            SaveElsewhere(CloudSectionType.PlayerPreferences, there.ToByteArray());
+        }
+    }
+
     /// <summary>A window that never loses the focus doesn't ask what others have saved.</summary>
     [Fact]
     public void WhatTwoDevicesChangeInOneListIsPutTogether()

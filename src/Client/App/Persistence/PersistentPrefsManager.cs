@@ -1,19 +1,21 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Google.Protobuf;
 
 namespace Vantro.Client.Core;
 
 /// <summary>
-/// Preferences that follow the player from device to device, in the cloud save. Until that is loaded, and wherever this device
-/// has a value of its own, the device's preferences count.
+/// Preferences that follow the player from device to device, in the cloud save. This device has a copy of them, which counts
+/// until that is loaded, and afterwards where the cloud has no value or not yet the last one.
 /// </summary>
 public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager>
 {
+    const string UnsavedKey = "unsaved_preferences";
+
     PersistentPrefsData _savedData = new();
     bool _isCloudFileLoaded;
     bool _isLoading;
-    bool _isStale;
     bool _shouldTriggerInitialisedEvent;
     string _owner = "";
 
@@ -30,6 +32,13 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         }
     }
 
+    /// <summary>What the player has changed here and the cloud hasn't got yet. It outlasts the game.</summary>
+    static PersistentPrefsData Unsaved
+    {
+        get => PersistentPrefsData.Parser.ParseFrom(ByteString.FromBase64(UserPrefs.HasUserKey ? UserPrefs.GetString(UnsavedKey, addUserKey: true) : ""));
+        set => UserPrefs.SetString(UnsavedKey, value.ToByteString().ToBase64(), addUserKey: true);
+    }
+
     protected override bool HasUnsavedChanges => IsLoaded && _savedData.IsDirty;
 
     public bool GetBool(string key, bool defaultValue, bool shouldAddKey) => GetInt(key, defaultValue ? 1 : 0, shouldAddKey) != 0;
@@ -38,7 +47,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         if (!IsLoaded)
             return UserPrefs.HasUserKey ? UserPrefs.GetInt(key, defaultValue, addUserKey: true) : defaultValue;
-        TakeOwnInt(key);
+        MatchInt(key);
         return _savedData.GetInt(key, defaultValue, shouldAddKey);
     }
 
@@ -46,7 +55,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         if (!IsLoaded)
             return UserPrefs.HasUserKey ? UserPrefs.GetFloat(key, defaultValue, addUserKey: true) : defaultValue;
-        TakeOwnFloat(key);
+        MatchFloat(key);
         return _savedData.GetFloat(key, defaultValue, shouldAddKey);
     }
 
@@ -54,7 +63,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         if (!IsLoaded)
             return UserPrefs.HasUserKey ? UserPrefs.GetString(key, defaultValue, addUserKey: true) : defaultValue;
-        TakeOwnString(key);
+        MatchString(key);
         return _savedData.GetString(key, defaultValue, shouldAddKey);
     }
 
@@ -62,7 +71,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         if (!IsLoaded)
             return (UserPrefs.HasUserKey && UserPrefs.HasKey(key, true) ? UserPrefs.GetStringList(key, addUserKey: true) : null) ?? new List<string>();
-        TakeOwnStringList(key);
+        MatchStringList(key);
         return _savedData.GetStringList(key, shouldAddKey);
     }
 
@@ -71,37 +80,41 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     public void SetInt(string key, int value, bool shouldAddKey)
     {
         ForgetOtherPlayers();
+        MatchInt(key);
         if (UserPrefs.HasUserKey)
             UserPrefs.SetInt(key, value, addUserKey: true);
-        TakeOwnInt(key);
-        _savedData.SetInt(key, value, shouldAddKey);
+        if (_savedData.SetInt(key, value, shouldAddKey))
+            KeepUntilSaved(key);
     }
 
     public void SetFloat(string key, float value, bool shouldAddKey)
     {
         ForgetOtherPlayers();
+        MatchFloat(key);
         if (UserPrefs.HasUserKey)
             UserPrefs.SetFloat(key, value, addUserKey: true);
-        TakeOwnFloat(key);
-        _savedData.SetFloat(key, value, shouldAddKey);
+        if (_savedData.SetFloat(key, value, shouldAddKey))
+            KeepUntilSaved(key);
     }
 
     public void SetString(string key, string value, bool shouldAddKey)
     {
         ForgetOtherPlayers();
+        MatchString(key);
         if (UserPrefs.HasUserKey)
             UserPrefs.SetString(key, value ?? "", addUserKey: true);
-        TakeOwnString(key);
-        _savedData.SetString(key, value, shouldAddKey);
+        if (_savedData.SetString(key, value, shouldAddKey))
+            KeepUntilSaved(key);
     }
 
     public void SetStringList(string key, List<string> value, bool shouldAddKey)
     {
         ForgetOtherPlayers();
+        MatchStringList(key);
         if (UserPrefs.HasUserKey)
             UserPrefs.SaveStringList(key, value, addUserKey: true);
-        TakeOwnStringList(key);
-        _savedData.SetStringList(key, value, shouldAddKey);
+        if (_savedData.SetStringList(key, value, shouldAddKey))
+            KeepUntilSaved(key);
     }
 
     public bool HasKey(string key) => _savedData.HasKey(key);
@@ -112,6 +125,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         while (OwnKey(key) is { } ownKey)
             Preferences.Delete(ownKey);
         _savedData.DeleteKey(key);
+        KeepUntilSaved(key);
     }
 
     public void SavePersistentPrefsToCloud(Action? successCallback = null, Action? failureCallback = null)
@@ -128,9 +142,15 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         }
         PersistentPrefsData saved = _savedData;
         List<long> changes = saved.TakeChanges();
+        PersistentPrefsData sent = saved.Clone();
         string player = _owner;
-        Cloud.Save(CloudFileType.Startup, CloudSectionType.PlayerPreferences, saved.ToByteArray(), new CallbackContainer<int>(
-            _ => successCallback?.Invoke(),
+        Cloud.Save(CloudFileType.Startup, CloudSectionType.PlayerPreferences, sent.ToByteArray(), new CallbackContainer<int>(
+            _ =>
+            {
+                if (_isCloudFileLoaded && _owner == player)
+                    Unsaved = new() { Preferences = { Unsaved.Preferences.Except(sent.Preferences) } };
+                successCallback?.Invoke();
+            },
             _ =>
             {
                 // The next interval tries again, also when newer data has come meanwhile.
@@ -167,9 +187,6 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
             Debug.LogError("PersistentPrefsManager: LoadPersistentPrefsFromCloud - Attempted to load while load in progress");
             return;
         }
-        // The player's values are read once, unless that was an old copy.
-        if (IsLoaded && !_isStale)
-            return;
         _isLoading = true;
         Cloud.Load(CloudFileType.Startup, CloudSectionType.PlayerPreferences, new CallbackContainer<byte[]>(Take, error =>
         {
@@ -180,12 +197,15 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     void Take(byte[] bytes)
     {
+        ForgetOtherPlayers();
         try
         {
             PersistentPrefsData old = _savedData;
             _savedData = PersistentPrefsData.Parser.ParseFrom(bytes ?? []);
-            if (_isStale)
+            if (_isCloudFileLoaded)
                 _savedData.Adopt(old, old.TakeChanges());
+            PersistentPrefsData unsaved = Unsaved;
+            _savedData.Adopt(unsaved, [.. unsaved.Preferences.Select(static preference => preference.Key)]);
         }
         catch (InvalidProtocolBufferException exception)
         {
@@ -194,7 +214,6 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
             return;
         }
         _owner = Cloud.Owner;
-        _isStale = Cloud.GetFileStatus(CloudFileType.Startup) == DataStatus.Error;
         _isLoading = false;
         _isCloudFileLoaded = _shouldTriggerInitialisedEvent = true;
     }
@@ -208,7 +227,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     void Forget()
     {
-        _isLoading = _isCloudFileLoaded = _isStale = false;
+        _isLoading = _isCloudFileLoaded = false;
         _savedData = new PersistentPrefsData();
     }
 
@@ -224,27 +243,56 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         return !string.IsNullOrEmpty(player) && Preferences.Has(playerKey) ? playerKey : null;
     }
 
-    void TakeOwnInt(string key)
+    void KeepUntilSaved(string key)
     {
-        if (OwnKey(key) is { } ownKey)
+        if (UserPrefs.HasUserKey)
+        {
+            PersistentPrefsData unsaved = Unsaved;
+            unsaved.Adopt(_savedData, [TwoLaneHash.Of(key)]);
+            Unsaved = unsaved;
+        }
+    }
+
+    /// <summary>Whether the device has only a copy, which is to follow the cloud's value.</summary>
+    bool IsInCloud(string key) => _isCloudFileLoaded && _savedData.HasKey(key);
+
+    void MatchInt(string key)
+    {
+        if (OwnKey(key) is not { } ownKey)
+            return;
+        if (IsInCloud(key))
+            Preferences.SetInt(ownKey, _savedData.GetInt(key, 0, false));
+        else
             _savedData.SetInt(key, Preferences.GetInt(ownKey), true);
     }
 
-    void TakeOwnFloat(string key)
+    void MatchFloat(string key)
     {
-        if (OwnKey(key) is { } ownKey)
+        if (OwnKey(key) is not { } ownKey)
+            return;
+        if (IsInCloud(key))
+            Preferences.SetFloat(ownKey, _savedData.GetFloat(key, 0, false));
+        else
             _savedData.SetFloat(key, Preferences.GetFloat(ownKey), true);
     }
 
-    void TakeOwnString(string key)
+    void MatchString(string key)
     {
-        if (OwnKey(key) is { } ownKey)
+        if (OwnKey(key) is not { } ownKey)
+            return;
+        if (IsInCloud(key))
+            Preferences.SetText(ownKey, _savedData.GetString(key, "", false));
+        else
             _savedData.SetString(key, Preferences.GetText(ownKey), true);
     }
 
-    void TakeOwnStringList(string key)
+    void MatchStringList(string key)
     {
-        if (OwnKey(key) is { } ownKey && UserPrefs.GetStringList(ownKey, addUserKey: false) is { } parts)
+        if (OwnKey(key) is not { } ownKey)
+            return;
+        if (IsInCloud(key))
+            UserPrefs.SaveStringList(ownKey, _savedData.GetStringList(key, false), addUserKey: false);
+        else if (UserPrefs.GetStringList(ownKey, addUserKey: false) is { } parts)
             _savedData.SetStringList(key, parts, true);
     }
 }
