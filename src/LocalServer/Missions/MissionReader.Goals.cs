@@ -51,13 +51,8 @@ internal sealed partial class MissionReader
         return (type, attributes, 1);
     }
 
-    private Goal Reach(XElement goal) => (ObjectiveType.TargetDestination, new()
-    {
-        TargetDestinationAttributes = new()
-        {
-            TargetSystem = System(goal), TargetX = file.Read<float>(goal, "x", 0), TargetY = file.Read<float>(goal, "y", 0), ObjectiveRadius = goal.Attribute("x") == null ? Anywhere : Near,
-        },
-    }, 1);
+    private Goal Reach(XElement goal) =>
+        (ObjectiveType.TargetDestination, new() { TargetDestinationAttributes = new() { TargetSystem = System(goal), ObjectiveRadius = Anywhere } }, 1);
 
     private Goal Visit(XElement goal, long target)
     {
