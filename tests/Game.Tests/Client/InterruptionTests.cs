@@ -284,15 +284,14 @@ public sealed class InterruptionTests : IDisposable
         Read("One question");
     }
 
-    /// <summary>Also when they leave again before anybody has gone on.</summary>
+    /// <summary>Also when they leave again before anybody has gone on. What they know already isn't announced as new.</summary>
     [Fact]
     public void ATalkGoesOnWithTheLineThatWasLeft()
     {
         _bench.ArriveAtHome();
         _bench.Control($"give mission {Crane}");
-        foreach (var line in (string[])["Branwick dock. Brock.", "It needs ore."])
-            Read(line);
-        _bench.StepUntil(() => Says("He’s said more today"));
+        Read("Branwick dock. Brock.");
+        _bench.StepUntil(() => Says("It needs ore."));
         _bench.Restart("MasterScene");
         _bench.StepUntil(static () => MissionManager.Instance.IsTalkDue, 60);
         _bench.Restart("MasterScene");
@@ -300,7 +299,9 @@ public sealed class InterruptionTests : IDisposable
         // The place is no longer new to them.
         _bench.StepUntil(DialogueSystem.IsDialogueActive, 1);
         _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words") != "");
-        Assert.True(Says("He’s said more today"), _bench.TextOf("talk/words"));
+        Assert.True(Says("It needs ore."), _bench.TextOf("talk/words"));
+        _bench.Pass(1);
+        Assert.Equal(0, _bench.Find("mission/new").GetComponent<CanvasGroup>()!.Alpha);
     }
 
     /// <summary>Somebody else has just called, which keeps a stranger waiting for a while.</summary>

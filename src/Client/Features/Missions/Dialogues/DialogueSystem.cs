@@ -171,7 +171,7 @@ public class DialogueSystem : MonoSingleton<DialogueSystem>
         }
 
         _currentDialogueViewController.ChangeCharacter(chunk, (position & ChunkPosition.Start) != 0);
-        _currentDialogueViewController.ShowNewFlag(chunk.IsFirstInMission && MissionManager.Instance.IsNews(_currentDialogueData?.Mission));
+        _currentDialogueViewController.ShowNewFlag(chunk.IsFirstInMission && _linesKnown == 0 && MissionManager.Instance.IsNews(_currentDialogueData?.Mission));
         for (var i = 0; i < chunk.TransIds.Count && _currentDialogueViewController != null; i++, _line++)
         {
             if (_line < _linesKnown)
