@@ -701,13 +701,26 @@ public sealed class MissionHudTests : IDisposable
         _bench.Click("collect");
         _bench.Go(SectionID.Missions_AcceptedList);
         _bench.Control($"give mission {Letter}");
-        _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go") && _bench.TextOf("ways/action/go") == "COLLECT");
-        _bench.Click("ways/action/go");
+        Collect();
+
+        // Nor are they when they leave the talk for the settings, and come back to that page from there.
+        _bench.StepUntil(DialogueSystem.IsDialogueActive);
+        _bench.Pass(1);
+        _bench.Click("DefaultDialogueViewController/settings");
+        _bench.Await(SectionID.GameSettings);
+        _bench.Press(Key.Q);
+        Collect();
         Assert.Equal(["See?", "It’s", "So", "The", "In"], Hear());
         Assert.Equal(0, _bench.Asked("complete_mission"));
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         _bench.Click("notice/order/lead");
         _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Letter));
+
+        void Collect()
+        {
+            _bench.StepUntilItLasts(() => _bench.Shows("ways/action/go") && _bench.TextOf("ways/action/go") == "COLLECT");
+            _bench.Click("ways/action/go");
+        }
     }
 
     /// <summary>The words before the second fight are for whoever has lost the first one.</summary>

@@ -107,7 +107,7 @@ public partial class MissionManager
     public bool IsToSpeakOf(IMission mission) => IsTalkDue && !ParentObjectViewerLoadAndShow.IsOpen && NextWords?.Mission?.SpecId == mission.SpecId;
 
     /// <summary>Whether the player has done what nobody could ask for yet. They hear what it is about before they are paid.</summary>
-    public bool IsToBeToldOf(IMission mission) => _waiting.Exists(words => words.Mission?.SpecId == mission.SpecId && words == words.DialogueObjective?.ObjectiveStart);
+    public bool IsToBeToldOf(IMission mission) => mission.Objectives.Any(IsToSpeakOf);
 
     /// <summary>Whether somebody has waited for this module to be built, and is about to speak.</summary>
     public bool IsToSpeakOf(ModuleData module)
