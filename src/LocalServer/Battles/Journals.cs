@@ -65,7 +65,12 @@ internal sealed class Journals : IPlayerState
             """,
             row => JsonNode.Parse(row.GetString(0)));
 
-        // What an alliance or the owner of a wreck has lost is more than each of the winners has got.
+        if (report?["losses"]?[player.Id] is { } own)
+        {
+            report["resources_transferred"] = own.DeepClone();
+        }
+
+        // What an alliance has lost is more than each of the winners has got. So is what older reports tell the owner of a wreck.
         if (report?["resources_lost"] is { } lost
             && ((string?)report["lost_by"] == player.Id || _database.One($"select defends from journal_companion where journal = {id} and player = {player.Id}", row => row.GetBoolean(0))))
         {
@@ -182,14 +187,18 @@ internal sealed class Journals : IPlayerState
                 ["battle_context_data"] = new JsonObject { ["context_data"] = new JsonObject { ["flags"] = flags } },
             };
             header["flags"] = flags;
-            if (IsCommon(target))
+            if (IsCommon(target) && battle.Course.InitiatorWins)
             {
                 report["resources_lost"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value);
                 report["resources_transferred"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value / initiators.Count);
             }
-            else if ((battle.Course.InitiatorWins ? target : initiator) is { Type: DeployedFleetType.Player, Cargo.Count: > 0 } loser)
+            else if ((battle.Course.InitiatorWins ? targets : initiators) is [{ Type: DeployedFleetType.Player }, ..] losers)
             {
-                (report["resources_lost"], report["lost_by"]) = (loser.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value), loser.Owner);
+                // Each reads only of their own.
+                var losses = losers.GroupBy(static fleet => fleet.Owner).Select(own => (Owner: own.Key, Freight: FreightLostIn(own))).ToList();
+                report["losses"] = new JsonObject(losses.Select(static loss =>
+                    KeyValuePair.Create(loss.Owner, (JsonNode?)loss.Freight.ToJsonMap(static entry => entry.Key, static entry => entry.Value))));
+                header["losses"] = new JsonObject(losses.Select(static loss => KeyValuePair.Create(loss.Owner, (JsonNode?)loss.Freight.Values.Sum())));
             }
 
             if (crate != null)
@@ -279,6 +288,11 @@ internal sealed class Journals : IPlayerState
         ["cargo_lost"] = fleet.Type == DeployedFleetType.Player && IsWreck(side) ? fleet.Cargo.Values.Sum() : 0,
     };
 
+    /// <summary>What was aboard the wrecks among them, without what came to its owner.</summary>
+    private Dictionary<long, long> FreightLostIn(IEnumerable<FleetInSpace> fleets) => fleets
+        .Where(fleet => _ships.In(fleet.Id).TrueForAll(_ships.IsDestroyed)).SelectMany(static wreck => wreck.Cargo).Where(static entry => entry.Value > 0)
+        .GroupBy(static entry => entry.Key, static entry => entry.Value).ToDictionary(static entry => entry.Key, static entry => entry.Sum());
+
     private static bool IsWreck(JsonObject side) => side["final_ship_hps"]!.AsArray().All(static left => (long)left! <= 0);
 
     private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write, IEnumerable<string> companions, IEnumerable<string> defenders)
@@ -304,6 +318,11 @@ internal sealed class Journals : IPlayerState
         row =>
         {
             var header = JsonNode.Parse(row.GetString(0))!;
+            if (header["losses"]?[player.Id] is { } lost)
+            {
+                header["fleet_summary"]![(bool)header["initiator_wins"]! ? 1 : 0]!["cargo_lost"] = lost.DeepClone();
+            }
+
             if (row.GetInt32(1) == (int)BattleKind.ArmadaAgainstCommonStation)
             {
                 // The player may be in another alliance by now.

@@ -756,12 +756,23 @@ public sealed class ArmadaPlayTests : IDisposable
         var (ships, lost) = (_bench.Server.Get<Ships>(), FleetsManager.Instance.GetAllPlayerFleets().FindAll(static fleet => fleet.HasShip).Take(2).ToList());
         _bench.Server.Get<Database>().InTransaction(() => ships.In(_bench.Server.Get<ArmadaBook>().Find(armada.Id)!.TargetFleet).ForEach(giant => ships.Store(giant with { Tier = 5, Level = 40 })));
         lost.ForEach(ship => Place(ship, armada.Id, default));
+        var fleets = _bench.Server.Get<DeployedFleets>();
+        var freight = _bench.Server.Get<Database>().InTransaction(() => lost.Sum(ship =>
+        {
+            var fleet = fleets.Find(ship.ID)!;
+            fleet.Cargo[2] = 500;
+            fleets.Save(fleet);
+            return _bench.Server.Get<Aftermath>().LootOf(fleet).Values.Sum();
+        }));
         _bench.Control("armada begin 1");
         _bench.StepUntil(() => _bench.Texts.Any(static news => news.EndsWith("Your ships are home again. Repair them there.", StringComparison.Ordinal)), 90);
+        Assert.Contains($"Defeat. Cargo lost: {freight}", _bench.Texts);
         BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
         _bench.Await(SectionID.Combat_Report);
         _bench.StepUntil(() => _bench.Shows("notes/wayOut"));
         Assert.StartsWith("Your ships are home again.", _bench.TextOf("notes/wayOut"), StringComparison.Ordinal);
+        Assert.Contains("LOST", _bench.Texts);
+        Assert.Equal($"{freight}", _bench.TextOf("loot/list/price/amount"));
     }
 
     /// <summary>Only those of the player may come to this armada. None is there yet, and the player looks at it.</summary>

@@ -8,6 +8,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Armadas;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
@@ -81,6 +82,40 @@ public sealed class ArmadaTests : GameBench
         Assert.Equal([true, false, true], commanders.Select(commander => fleets.Find(commander.Fleet)!.BattleWon));
         Time.Advance(20);
         Assert.Equal([true, false, true], commanders.Select(commander => fleets.Find(commander.Fleet) != null));
+    }
+
+    /// <summary>All were told of what the leader had aboard.</summary>
+    [Fact]
+    public async Task OfThoseWhoLoseTogetherEachReadsOfTheirOwnFreight()
+    {
+        var commanders = new[] { await Enter(), await Enter(), await Enter() };
+        var (system, giant) = await FlyToGiant();
+        Session = commanders[0].Session;
+        var armada = await Call(system, giant);
+        await Join(commanders, armada);
+        var (fleets, ships) = (Host.Get<DeployedFleets>(), Host.Get<Ships>());
+        var losses = Host.Get<Database>().InTransaction(() =>
+        {
+            ships.In(giant).ForEach(ship => ships.Store(ship with { Tier = 5, Level = 40 }));
+            return commanders.Zip([500, 0, 300], (commander, freight) =>
+            {
+                var fleet = fleets.Find(commander.Fleet)!;
+                fleet.Cargo[2] = freight;
+                fleets.Save(fleet);
+                return Host.Get<Aftermath>().LootOf(fleet).Values.Sum();
+            }).ToList();
+        });
+        Assert.Equal(3, losses.Distinct().Count());
+        Time.Advance((armada.AttacksAt.ToDateTime() - Now).TotalSeconds + 1);
+        Time.Advance(20);
+        foreach (var (commander, lost) in commanders.Zip(losses))
+        {
+            Session = commander.Session;
+            var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
+            var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+            Assert.Equal((false, lost, lost), ((bool)header["initiator_wins"]!, (long)header["fleet_summary"]![0]!["cargo_lost"]!,
+                report["resources_transferred"]!.AsObject().Sum(static entry => (long)entry.Value!)));
+        }
     }
 
     [Fact]

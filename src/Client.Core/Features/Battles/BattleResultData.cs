@@ -181,8 +181,8 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
         var gained = new List<ResourceData>();
         if (BattleResult.ResourcesTransferred == null)
             return gained;
-        // Whoever defended has lost it from the store, of which no ship's hold tells.
-        if (IsPlayerInitiator && BattleResult is { IsArmadaBattle: true, IsResourceTransferredViaFleetCargo: true } && BattleResult.TargetFleetData.HullIds is [var hull, ..])
+        // Whoever defended has lost it from the store, of which no ship's hold tells. Nor does the hold of a ship that was lost.
+        if (IsPlayerInitiator && IsPlayerWinner && BattleResult is { IsArmadaBattle: true, IsResourceTransferredViaFleetCargo: true, TargetFleetData.HullIds: [var hull, ..] })
         {
             switch (_specService.GetHull(hull)?.Category)
             {
