@@ -149,7 +149,7 @@ internal sealed partial class Possessions
         ^\.(PlannedCourse|
         elapsed|remainingTime|last\w*|previous\w*|next(Fetch\w*|Update)|\w+Timer|moduleTicker|clientJobs|resourceProducerJob|ShieldDamage|\w*Attributes\S*\[-6|
         \w*(InProgress|Underway|Running)|needs\w+|hasMissedNews|InitialUpdateComplete|CurrentEligibleFleetsEstimatedCount|activeBuffDataLookup|rtcDisconnectTime|fetchGroups|validHashCache|ContentIdentifiers|notifications|isNew|
-        ScoreModifiedTime|ScoreDelta|SkipAnimation|PlayedScanFlash|synthetic\w+|snapshots|reusable\w+|InstanceId|
+        ScoreModifiedTime|CountedAt|ScoreDelta|SkipAnimation|PlayedScanFlash|synthetic\w+|snapshots|reusable\w+|InstanceId|
         \w*stats\w*|supportedStat\w*|upgrade(DataContainer|Duration|Costs)|requiredXp\w*|Buildable\w*|HasReferences|Index|\w*Trees|(Next|Previous)Projects|Outgoing\w*|NextLevel\w*|Buffs|
         artStringId|locaStringId|conditions|actionRequirement|ForbiddenTechSlotsTierRequirement|default\w*|Owned|Stages|Locked|
         TournamentGroupEvents|CategoryShouldRespectPriority|EventIndex|Is(First|Last)EventInBucket|IsCurrentlyActive|ForbiddenTechSlotCosts|rawMissionSpecs|toldHarvest|ShipState|JustUnlocked|Version|

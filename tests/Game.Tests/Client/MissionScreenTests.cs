@@ -12,6 +12,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
@@ -254,18 +255,23 @@ public sealed class MissionScreenTests : IDisposable
         _bench.Control("send 1001");
         _bench.StepUntil(static () => Miner is { CurrentState: FleetState.IdleInSpace }, 200);
         var server = _bench.Server;
-        server.Get<Database>().InTransaction(() =>
+        var before = server.Get<Database>().InTransaction(() =>
         {
-            var miner = server.Get<DeployedFleets>().Find(Miner!.ID)!;
-            server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().Find(miner.Instance, Mine * 10), server.Get<ServerClock>().Now);
+            var (miner, miners, now) = (server.Get<DeployedFleets>().Find(Miner!.ID)!, server.Get<Miners>(), server.Get<ServerClock>().Now);
+            miners.Dock(miner, server.Get<DockingPoints>().Find(miner.Instance, Mine * 10), now.AddSeconds(-10));
+            miners.Leave(miner, now);
+            miners.Dock(miner, server.Get<DockingPoints>().Find(miner.Instance, Mine * 10), now);
+            return miner.Cargo.Values.Sum();
         });
         _bench.StepUntil(static () => Miner!.IsMining);
         _bench.Click("missions");
         _bench.Await(SectionID.Missions_AcceptedList);
-        _bench.Pass(40);
-        var dug = Miner!.MiningData!;
-        Assert.True(dug.AmountMined > 10);
-        Assert.InRange(int.Parse(_bench.TextOf("bar/number").Split(' ')[0], CultureInfo.InvariantCulture), dug.AmountMined - dug.MiningSpeed - 1, dug.AmountMined);
+        _bench.Pass(20);
+        var (dug, speed) = (Miner!.MiningData!.AmountMined, Miner.MiningData.MiningSpeed);
+        Assert.True(before > 10 && dug > 10);
+        var shown = int.Parse(_bench.TextOf("bar/number").Split(' ')[0], CultureInfo.InvariantCulture);
+        Assert.InRange(shown, before + dug - speed - 1, before + dug);
+        Assert.InRange(MinedGoal.TimeLeft(Miner)!.RemainingTime.TotalSeconds, (60 - before - dug) / speed - 1, (60 - before - dug) / speed + 2);
     }
 
     /// <summary>Before the answer comes, and also twice within a frame.</summary>

@@ -32,14 +32,7 @@ public partial class MiningSlot : IProgressData, ITimerData
     public float MiningSpeed => PerSecondRate * (DockPointMetaData?.MiningRateMultiplier ?? 0);
 
     /// <summary>What the fleet has taken so far.</summary>
-    public double AmountMined
-    {
-        get
-        {
-            var seconds = Math.Max(0, (DateTimeUtils.UtcNow - OccupyTime).TotalSeconds);
-            return Math.Min(MiningSpeed * (float)seconds, DockPointMetaData?.CollectableResourceAmount ?? 0);
-        }
-    }
+    public double AmountMined => AmountMinedBy(DateTimeUtils.UtcNow);
 
     public double CurrentValue => AmountMined;
     public double MinValue => 0;
@@ -57,6 +50,12 @@ public partial class MiningSlot : IProgressData, ITimerData
     public bool ShowTimerLabel => true;
 
     public int RemapTimerReactiveFlag(int type) => type;
+
+    public double AmountMinedBy(DateTime time)
+    {
+        var seconds = Math.Max(0, (time - OccupyTime).TotalSeconds);
+        return Math.Min(MiningSpeed * (float)seconds, DockPointMetaData?.CollectableResourceAmount ?? 0);
+    }
 
     /// <summary>Takes over a newer record. The timer starts anew, unless it has ended and nothing is different: nobody would start it then.</summary>
     /// <returns>Whether anything is different.</returns>

@@ -45,6 +45,7 @@ public partial class ActiveMission
             return false;
         }
 
+        current.CountedAt = DateTimeUtils.UtcNow;
         var events = trackEvents ? eventContainer : null;
         return current.UpdateActiveObjective(activeObjective_, this) ? BeginObjective(current, events) : ContinueObjective(current, events, prevCounterValue);
     }

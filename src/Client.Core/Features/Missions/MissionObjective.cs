@@ -1,3 +1,4 @@
+using System;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
@@ -53,6 +54,9 @@ public partial class MissionObjective : IMissionObjective, IActionData, IProgres
     public bool IsClaimable => false;
     public ActionSpec? TargetAction => Metadata?.ActionSpec;
     public long CurrentCounterValue => _activeObjective?.CurrentCounterValue ?? 0;
+
+    /// <summary>When the server has told of <see cref="CurrentCounterValue"/>: what was dug until then is counted in it.</summary>
+    public DateTime CountedAt { get; internal set; }
     public bool HasPersistentNotification => Metadata?.HasStickyToast == true;
     public int RecommendedLevel => Difficulty;
     public int MarauderLevel => Attributes?.DefeatNpcGlobalAttribues?.Level ?? 1;

@@ -8,14 +8,14 @@ public sealed class MinedProgress : ProgressData
     /// <summary>Seconds between two looks into the holds.</summary>
     const double Pause = 0.5;
 
-    IMissionObjective? _goal;
+    MissionObjective? _goal;
     double _nextLook;
 
-    public static bool IsFor(IMissionElement step) => step is IMissionObjective { Type: ObjectiveType.MineResources, Progress: not null };
+    public static bool IsFor(IMissionElement step) => step is MissionObjective { Type: ObjectiveType.MineResources };
 
-    public MinedProgress Of(IMissionObjective goal)
+    public MinedProgress Of(IMissionElement goal)
     {
-        _goal = goal;
+        _goal = (MissionObjective)goal;
         LookIntoHolds();
         return this;
     }
@@ -31,8 +31,7 @@ public sealed class MinedProgress : ProgressData
 
     void LookIntoHolds()
     {
-        var told = _goal!.Progress!;
         _nextLook = Clock.UnscaledTime + Pause;
-        (MaxValue, CurrentValue) = (told.MaxValue, Math.Min(told.MaxValue, Math.Max(told.CurrentValue, Math.Floor(MinedGoal.AmountDug(_goal)))));
+        (MaxValue, CurrentValue) = (_goal!.MaxValue, Math.Min(_goal.MaxValue, _goal.CurrentValue + MinedGoal.DugSinceCounted(_goal)));
     }
 }

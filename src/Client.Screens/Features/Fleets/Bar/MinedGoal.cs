@@ -12,18 +12,21 @@ static class MinedGoal
         if (fleet is not { IsMining: true, MiningData: { MiningSpeed: > 0 } mine })
             return null;
 
-        var amounts = MissionManager.Instance.GetActiveMissions().Select(static mission => mission.ActiveObjective).Where(objective => IsDugAt(mine, objective))
-            .Select(objective => AmountFor(mine, objective!)).Where(amount => amount > mine.AmountMined && amount <= mine.DockPointMetaData.CollectableResourceAmount).ToList();
+        var amounts = MissionManager.Instance.GetActiveMissions().Select(static mission => mission.ActiveObjective).OfType<MissionObjective>()
+            .Where(objective => IsDugAt(mine, objective)).Select(objective => AmountFor(mine, objective))
+            .Where(amount => amount > mine.AmountMined && amount <= mine.DockPointMetaData.CollectableResourceAmount).ToList();
         return amounts.Count == 0 ? null : new TimerDataContext(mine.StartTime, mine.StartTime.AddSeconds(Math.Ceiling(amounts.Min() / mine.MiningSpeed)));
     }
 
-    /// <summary>What the player's fleets have aboard of it from where they are now.</summary>
-    public static double AmountDug(IMissionObjective objective) => LocalPlayer.Fleets
-        .Where(fleet => fleet is { CurrentState: FleetState.Mining, MiningData: { } mine } && IsDugAt(mine, objective)).Sum(static fleet => fleet.MiningData!.AmountMined);
+    /// <summary>What the player's fleets have dug of it since the server has counted, in whole units as there.</summary>
+    public static double DugSinceCounted(MissionObjective objective) => LocalPlayer.Fleets
+        .Where(fleet => fleet is { CurrentState: FleetState.Mining, MiningData: { } mine } && IsDugAt(mine, objective))
+        .Sum(fleet => Math.Floor(fleet.MiningData!.AmountMined) - Math.Floor(fleet.MiningData.AmountMinedBy(objective.CountedAt)));
 
-    static bool IsDugAt(MiningSlot mine, IMissionObjective? objective) => objective is { Type: ObjectiveType.MineResources, Attributes.MineResourcesAttribues: { } wanted }
-        && wanted.ResourceId == mine.ResourceId && (objective is MissionObjective { UseOverrides: true } || wanted.TargetNode == 0 || wanted.TargetNode == mine.ParentID);
+    static bool IsDugAt(MiningSlot mine, MissionObjective objective) => objective is { Type: ObjectiveType.MineResources, Attributes.MineResourcesAttribues: { } wanted }
+        && wanted.ResourceId == mine.ResourceId && (objective.UseOverrides || wanted.TargetNode == 0 || wanted.TargetNode == mine.ParentID);
 
-    /// <summary>What counts already may lie in the hold, or have been brought home before.</summary>
-    static double AmountFor(MiningSlot mine, IMissionObjective objective) => objective.Progress!.MaxValue - Math.Max(0, objective.CurrentCounterValue - mine.AmountMined);
+    /// <summary>What the server has counted lay in the hold at that time, or had been brought home before.</summary>
+    static double AmountFor(MiningSlot mine, MissionObjective objective) =>
+        objective.MaxValue - Math.Max(0, objective.CurrentCounterValue - Math.Floor(mine.AmountMinedBy(objective.CountedAt)));
 }

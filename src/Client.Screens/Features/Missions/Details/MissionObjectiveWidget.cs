@@ -33,7 +33,7 @@ public class MissionObjectiveWidget : Widget<IMissionElement>, IDataContextProvi
         if (m_context.IdRefs is { } names)
             _titleAndIcon.BindDataContext(this, names);
         if (m_context.Progress is { } progress)
-            _progress.BindDataContext(this, MinedProgress.IsFor(m_context) ? _dug.Of((IMissionObjective)m_context) : progress);
+            _progress.BindDataContext(this, MinedProgress.IsFor(m_context) ? _dug.Of(m_context) : progress);
     }
 
     protected override void OnAboutToReleaseContext()
