@@ -169,7 +169,7 @@ internal sealed class Rallies(
     {
         var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet) == armada.Gate && !fleet.IsFighting);
         return guards.Find(guard => !book.All(armada.Instance).Exists(other => other.TargetFleet == guard.Id && other.Alliance == alliance.Id)) is { } free
-            && LeaderFor(alliance, free, armada.Attacks) is { } leader
+            && (LeaderFor(alliance, free, armada.Attacks) ?? Fetch(alliance, armada)) is { } leader
             && Lead(leader, ArmadaTargetType.Fleet, Text(free.Id), armada.Attacks) != null;
     }
 
@@ -249,10 +249,10 @@ internal sealed class Rallies(
         // Whoever is near comes first.
         return comrades.Of(alliance.Id).Where(other => other.Instance == armada.Instance && !companions.Exists(companion => companion.Player == other.Id))
             .OrderByDescending(other => fleets.Find(FleetFor(other))?.System == armada.System).ThenBy(_ => dice.Next()).FirstOrDefault(neighbour => Send(neighbour, armada))
-            ?? Fetch(alliance, armada);
+            ?? (Fetch(alliance, armada) is { } guest && Send(guest, armada) ? guest : null);
     }
 
-    /// <summary>While servers clash the leader may be on another one than the rest of the alliance: somebody comes over, and sets off.</summary>
+    /// <summary>While servers clash the leader may be on another one than the rest of the alliance: somebody comes over.</summary>
     private Player? Fetch(Alliance alliance, Armada armada)
     {
         var free = comrades.Of(alliance.Id).Where(other => other.Instance != armada.Instance && IsOfUse(FleetFor(other), armada)
@@ -264,8 +264,7 @@ internal sealed class Rallies(
         }
 
         timetable.Set<VisitEnds>(helper.Id, armada.Attacks);
-        // At a gate the armadas against its other guards need leaders first, whom the next look finds.
-        return armada.Gate == 0 && accounts.Find(helper.Id) is { } guest && Send(guest, armada) ? guest : null;
+        return accounts.Find(helper.Id);
     }
 
     /// <summary>Others may do something else at that star, and not be back in time.</summary>

@@ -321,12 +321,17 @@ public sealed class ArmadaTests : GameBench
     }
 
     /// <summary>They lead the other armadas only while somebody plays.</summary>
-    [Fact]
-    public async Task NeighboursAttackTheOtherGuardsAlsoWhenTheGameIsClosed()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task NeighboursAttackTheOtherGuardsAlsoWhenTheGameIsClosed(bool isVisiting)
     {
         var commander = await Enter();
         await Game("POST alliance/leave_alliance", "{}");
         await Control("alliance join NINE");
+        if (isVisiting)
+        {
+            await VisitRival(commander.Id);
+        }
+
         var (gate, guards) = Gate();
         await Control($"send {gate}");
         Time.Advance(7200);
