@@ -1538,8 +1538,10 @@ public sealed class ArmadaPlayTests : IDisposable
     }
 
     /// <summary>They were sold what was missing of the price before they read it.</summary>
-    [Fact]
-    public void NobodyCallsAnArmadaAgainstTheStationOfAnotherAllianceWhileItIsAttackedNorDuringItsTruce()
+    [Theory]
+    [InlineData(false, "Another fleet is already fighting here.")]
+    [InlineData(true, "This fleet is in a battle.")]
+    public void NobodyCallsAnArmadaAgainstTheStationOfAnotherAllianceWhileItIsAttackedNorDuringItsTruce(bool isOwnAttack, string reason)
     {
         TapTheStationOfAnotherAlliance();
         _bench.Control("give level 30");
@@ -1549,18 +1551,20 @@ public sealed class ArmadaPlayTests : IDisposable
         var (own, target) = (alliances.Of(accounts.People().Single().Id)!, alliances.Find(11)!);
         server.Get<Database>().InTransaction(() =>
         {
-            var leader = accounts.All().First(other => alliances.Of(other.Id) is { } theirs && theirs.Instance == own.Instance && theirs.Id != own.Id && theirs.Id != target.Id
+            var leader = isOwnAttack ? accounts.People().Single() : accounts.All().First(other => alliances.Of(other.Id) is { } theirs && theirs.Instance == own.Instance && theirs.Id != own.Id && theirs.Id != target.Id
                 && ships.FleetsOf(other).Count > fleets.Of(other.Id).Count && server.Get<Diplomacy>().Between(theirs.Id, target.Id) == default);
-            var (fleet, station) = (server.Get<FleetOrders>().Launch(leader, ships.FleetsOf(leader).First(fleet => fleets.Find(fleet) == null)), server.Get<Strongholds>().Find($"{target.Id}")!.Garrison[0]);
+            var (station, book, now) = (server.Get<Strongholds>().Find($"{target.Id}")!.Garrison[0], server.Get<ArmadaBook>(), server.Get<ServerClock>().Now);
+            var fleet = isOwnAttack ? fleets.Find(Fleet.ID)! : server.Get<FleetOrders>().Launch(leader, ships.FleetsOf(leader).First(fleet => fleets.Find(fleet) == null));
             (fleet.System, fleet.Position) = (station.System, station.Position + new Spot(130, 0));
             fleets.Save(fleet);
-            var (book, now) = (server.Get<ArmadaBook>(), server.Get<ServerClock>().Now);
+            // It wins.
+            ships.In(fleet.Id).ForEach(ship => ships.Store(ship with { Damage = -1e9, Changed = now }));
+            ships.In(station.Id).ForEach(gun => ships.Store(gun with { Damage = ships.HullOf(gun) - 1, ShieldDamage = 1_000_000, Changed = now }));
             book.Join(book.Add(new Armada(0, leader.Id, alliances.Of(leader.Id)!.Id, own.Instance, fleet.System, fleet.Position,
                 Orvex.LocalServer.Messages.GameServer.ArmadaTargetType.AllianceStation, $"{target.Id}", $"{target.Id}", default, now, now.AddHours(1), 5, 0)), fleet.Id, leader.Id);
         });
         _bench.Control("armada begin 2");
-        _bench.StepUntil(() => _bench.Texts.Contains("Another fleet is already fighting here."), 10);
-        server.Get<Database>().InTransaction(() => server.Get<CommonDefences>().Protect(target, server.Get<ServerClock>().Now.AddHours(8)));
+        _bench.StepUntil(() => _bench.Texts.Contains(reason), 10);
         _bench.StepUntil(() => _bench.Texts.Contains("This station has a truce. Try again when it is over."), 40);
         Assert.False(IsLit());
 

@@ -8,7 +8,10 @@ public partial class ScanEngageButtonsWidget
     void SetButtonStates()
     {
         _currentEngageBlockerState = CombatHelper.GetTargetEngageBlocker(m_context);
-        _besieger = DeploymentManager.Instance.GetBesieger(m_context);
+        (var before, _besieger) = (_besieger, DeploymentManager.Instance.GetBesieger(m_context));
+        // A station that has fallen has a truce now. Of that of an alliance only a scan tells.
+        if (before != null && _besieger == null)
+            ScanningManager.Instance.RetryCurrentBattleTargetScan();
         var isRefused = false;
         if (_ownStationButton != null)
             _ownStationButton.SetShown(m_context.IsOwnStation);

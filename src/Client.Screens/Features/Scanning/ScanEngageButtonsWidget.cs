@@ -109,6 +109,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         Hear(ref ArmadaEvents.SystemArmadasAddedEvent, OnArmadasChanged);
         _previousTimeToTarget = NeverShown;
         _shownButtons = null;
+        _besieger = null;
         BindButtons();
         AskForTakeover();
     }
@@ -189,13 +190,8 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         var seconds = double.IsPositiveInfinity(time) ? int.MinValue : (int)time;
         _engageTimerContext.ShowTimerLabel = time >= 0;
         _engageTimerContext.SetNewData(seconds);
-        var besieger = DeploymentManager.Instance.GetBesieger(m_context);
-        if (seconds == _previousTimeToTarget && besieger == _besieger || _engageButton == null)
+        if (seconds == _previousTimeToTarget && DeploymentManager.Instance.GetBesieger(m_context) == _besieger || _engageButton == null)
             return;
-
-        // A station that has fallen has a truce now. Of that of an alliance only a scan tells.
-        if (_besieger != null && besieger == null)
-            ScanningManager.Instance.RetryCurrentBattleTargetScan();
 
         _previousTimeToTarget = seconds;
         _engageButton.OverrideITimerDataContext(_engageTimerContext);
