@@ -9,16 +9,19 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Sinks;
 
 /// <summary>
-/// The collector of analytics takes a batch of events. Anybody may report; but what is said about a player's data counts only with that player's session.
+/// The collector of analytics takes a batch of events. Anybody may report; but what is said about a player's data, or somebody's words, counts only with that player's session.
 /// </summary>
 [Route("POST /sdk/collector/{game}/event")]
-internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sessions sessions) : Handler, IPreparing, IReport
+internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sessions sessions, ServerLog log) : Handler, IPreparing, IReport
 {
     private const int Events = 4;
     private const int Context = 6;
     private const int Name = 3;
     private const int SameAs = 4;
     private const int Values = 5;
+
+    // A batch can hold many thousands, and each becomes a line of the log.
+    private const int MostComplaints = 10;
 
     public override int LargestBody => Reports.LargestBody;
 
@@ -27,15 +30,21 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sess
         var (seen, player) = call.Read(Parse);
         seen.ForEach(reports.Add);
         var consent = seen.FindLast(report => report.Name == "core.player_consent");
-        call.Put(new Consent(player, consent == null ? null : consent.Values.GetValueOrDefault("status") is "granted"));
+        call.Put(new Word(player, consent == null ? null : consent.Values.GetValueOrDefault("status") is "granted",
+            [.. seen.Where(static report => report.Name == "sys.report_player").Take(MostComplaints)]));
         return Task.CompletedTask;
     }
 
     public override Reply Answer(Call call)
     {
-        if (call.Get<Consent>() is ({ } player, { } isGranted) && sessions.IsOf(call.Session, player))
+        if (call.Get<Word>() is ({ } player, var isGranted, var complaints) && sessions.IsOf(call.Session, player))
         {
-            sharedData.Set(player, isGranted);
+            if (isGranted != null)
+            {
+                sharedData.Set(player, isGranted.Value);
+            }
+
+            complaints.ForEach(report => log.Note($"{Said(report, "reporter_name")} reports {Said(report, "reportee_name")} for: {Said(report, "message")}"));
         }
 
         return Collected.Reply(true, null);
@@ -75,5 +84,7 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sess
         return (seen, (batch[Context] as Dictionary<object, object?>)?.GetValueOrDefault("tenant") as string);
     }
 
-    private sealed record Consent(string? Player, bool? IsGranted);
+    private static string Said(Reports.Report report, string name) => Reports.Shorten(report.Values.GetValueOrDefault(name)?.ToString()).ReplaceLineEndings(" ");
+
+    private sealed record Word(string? Player, bool? IsGranted, List<Reports.Report> Complaints);
 }

@@ -67,7 +67,7 @@ internal sealed class Reports
     private static int LettersOf(Report report) => report.Name.Length + report.Values.Sum(static value => value.Key.Length + ((string?)value.Value)!.Length);
 
     // The text is a new one: it keeps no long body alive.
-    private static string Shorten(string? text) => text is { Length: > LongestValue } ? text[..LongestValue] : text ?? "";
+    public static string Shorten(string? text) => text is { Length: > LongestValue } ? text[..LongestValue] : text ?? "";
 
     internal sealed record Report(string Name, IReadOnlyDictionary<string, object?> Values)
     {

@@ -512,6 +512,26 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void WhoRunsTheServerReadsWhatIsReported()
+    {
+        _bench.ArriveAtHome();
+        Say("all", "Buy my ore!");
+        Open(ChatChannelCategory.Global, null);
+        _bench.StepUntil(() => Row("Buy my ore!") != null);
+        ClickRow("Buy my ore!");
+        ClickWords("REPORT");
+        ClickWords("CONFIRM");
+
+        _bench.Pass(15);
+
+        // It goes out with what else the game tells of itself.
+        Loop.Pause(true);
+        _bench.Step();
+        Loop.Pause(false);
+        _bench.StepUntil(() => _bench.ServerLog.Any(static line => line.Contains("reports Old Barnaby for: Buy my ore!")));
+    }
+
+    [Fact]
     public void WhoIsBlockedIsHeardNoMoreUntilHeIsUnblocked()
     {
         _bench.ArriveAtHome();
