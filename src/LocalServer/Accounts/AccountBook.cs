@@ -104,6 +104,11 @@ internal sealed class AccountBook
     public Player? FindByName(int instance, string name) => _database.One(
         $"select * from player where instance = {instance} and name = {name}", ReadPlayer);
 
+    /// <summary>Somebody who belongs to the server and visits another one, by either name.</summary>
+    public Player? FindVisitorFrom(int home, string name) => _database.One($"""
+        select player.* from player join visit on visit.player = player.id where home = {home} and (player.name = {name} or visit.name = {name} collate nocase)
+        """, ReadPlayer);
+
     public List<Player> All() => _database.All(
         $"select * from player order by created", ReadPlayer);
 

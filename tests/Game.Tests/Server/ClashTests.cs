@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
+using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
@@ -100,6 +101,21 @@ public sealed class ClashTests : GameBench
         Assert.Equal(next, Host.Get<Clashes>().Current!.Value.Round.Starts);
         Time.Advance(40);
         Assert.Equal(1, (await Fresh()).Instance);
+    }
+
+    /// <summary>Alliances at home may invite him all the time.</summary>
+    [Fact]
+    public async Task WhoVisitsTheRivalIsFoundByNameAtHome()
+    {
+        await SignIn();
+        await Control("give resource 2 1000");
+        await Control("clash begin 3600");
+        var name = Me.Name;
+        Assert.Equal(Accepted, await GoTo(Rival));
+        Time.Advance(10);
+        Assert.Equal(Rival, Me.Instance);
+        using var reply = await Platform(HttpMethod.Get, "/accounts/v1/actions/lookup_name/1/" + Uri.EscapeDataString(name), session: (string)Account["session_id"]!);
+        Assert.Equal(Me.Id, (string?)JsonNode.Parse(await reply.Content.ReadAsStringAsync())!["account"]?["account_id"]);
     }
 
     /// <summary>The way takes some seconds, however long the game is closed meanwhile.</summary>
