@@ -22,6 +22,9 @@ internal sealed class AllianceBoosts : ISlots, IBuffGiver
     /// <summary>The category of boosts and places that only alliances have.</summary>
     public const long Category = 5;
 
+    /// <summary>So long members may not have heard of a boost. Nobody has asked them whether to replace it.</summary>
+    private static readonly TimeSpan s_unseen = TimeSpan.FromSeconds(3);
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly Timetable _timetable;
@@ -91,6 +94,11 @@ internal sealed class AllianceBoosts : ISlots, IBuffGiver
         if (held != null && held.Id != boost)
         {
             CheckMayClear(player);
+            if (held.Starter != player.Id && now - held.Since < s_unseen)
+            {
+                throw HomeRefused.InUse();
+            }
+
             held = null;
         }
 

@@ -392,6 +392,38 @@ public sealed class AllianceTests : GameBench
         Assert.Null((await Post("/accounts/v1/alliances/orvex/2", new() { ["session_id"] = (string)Account["session_id"]! }))["alliances"]);
     }
 
+    /// <summary>Both saw an empty place, so neither was asked whether to replace anything.</summary>
+    [Fact]
+    public async Task OfTwoBoostsThatMembersStartAtOnceTheFirstRuns()
+    {
+        const int InUse = 9;
+        const long Hands = 8, Kettle = 9;
+        var (first, second) = (await Enter(), await Enter());
+        var (accounts, boosts) = (Host.Get<AccountBook>(), Host.Get<AllianceBoosts>());
+        foreach (var member in new[] { first, second })
+        {
+            Session = member.Session;
+            Assert.Equal(0, await Ask("join_alliance", ("alliance_id", Amber)));
+            Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(member.Id, Leader + 1));
+            await Control($"give boost {(member == first ? Hands : Kettle)} 1 to {member.Id}");
+        }
+
+        Assert.Equal(0, await Use(first, Hands));
+        Assert.Equal(InUse, await Use(second, Kettle));
+        Assert.Equal(Hands, Place().SlotItemId);
+        Time.Advance(10);
+        Assert.Equal(0, await Use(second, Kettle));
+        Assert.Equal(Kettle, Place().SlotItemId);
+
+        EntitySlot Place() => boosts.Of(accounts.Find(first.Id)!).Single();
+
+        async Task<int> Use(Someone member, long boost)
+        {
+            Session = member.Session;
+            return (await Game("POST consumables/activate_consumable", Body(("consumable_id", boost), ("slot_id", Place().Id)))).Error?.Code ?? 0;
+        }
+    }
+
     [Theory]
     [InlineData("Commander 12345")]
     [InlineData("Zo\u00EB O'Brien-7")]
