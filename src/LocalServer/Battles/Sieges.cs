@@ -15,12 +15,12 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>A fleet, or an armada, attacks a station. Its guns and all ships in its docks defend it.</summary>
 internal sealed class Sieges(
-    BattleBook battles, BattleRules rules, Muster muster, Strongholds strongholds, DeployedFleets fleets, Ships ships, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
+    BattleBook battles, BattleRules rules, Muster muster, Strongholds strongholds, DeployedFleets fleets, Ships ships, StatusEffects effects, Timetable timetable, GamePush push,
     StaticTables tables, Diplomacy diplomacy, AccountBook accounts, Random dice)
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
 
-    /// <summary>The fleet has arrived at the station. There may be peace by now: then it waits there.</summary>
+    /// <summary>The fleet has arrived at the station, which no truce protects. Its player may have joined the owner's alliance by now: then it waits there.</summary>
     /// <returns>False when somebody else was faster.</returns>
     public bool Meet(FleetInSpace attacker, Player owner, DateTime time)
     {
@@ -30,7 +30,7 @@ internal sealed class Sieges(
             return false;
         }
 
-        if (!attacker.IsFighting && shields.Of(owner.Id) == null && !(accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
+        if (!attacker.IsFighting && !(accounts.Find(attacker.Owner) is { } player && diplomacy.Forbids(player, owner)))
         {
             Begin([attacker], station, time, static battle => battle);
         }

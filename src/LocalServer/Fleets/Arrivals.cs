@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Feats;
@@ -18,7 +19,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds, FlightExperience experience, Witnesses witnesses)
+    Hazards hazards, Patrols patrols, Starbases starbases, PeaceShields shields, ArmadaDesk armadas, GamePush push, Notices notices, Deeds deeds, FlightExperience experience, Witnesses witnesses)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -71,6 +72,7 @@ internal sealed class Arrivals(
         if (course.Wish == TargetAction.Attack)
         {
             TellLost(fleet, quarry == null ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetDespawned
+                : isHere && armadas.Protects(quarry) ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInArmada
                 : isHere ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle
                 : FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut, Id(course));
         }
@@ -101,7 +103,11 @@ internal sealed class Arrivals(
 
         // It may have moved within the system meanwhile, and the map finds it by where its attackers are.
         fleet.Position = starbases.PositionOf(owner);
-        if (!sieges.Meet(fleet, owner, time))
+        if (shields.Of(owner.Id) != null)
+        {
+            TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetAtPeace, 0);
+        }
+        else if (!sieges.Meet(fleet, owner, time))
         {
             TellLost(fleet, FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle, 0);
         }

@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Armadas;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Factions;
@@ -266,19 +267,35 @@ public sealed class EncounterTests : GameBench
     [InlineData("station", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
     [InlineData("station that moves", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut)]
     [InlineData("mine", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
+    [InlineData("station at peace", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetAtPeace)]
+    [InlineData("ship of an armada", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInArmada)]
     public async Task WhoComesLaterThanOthersIsToldWhyThereIsNoFight(string target, FleetInterceptInterruptionCause reason)
     {
         await Enter();
-        var (owner, hostile) = (_player, target == "hostile" ? (long)(await Hostiles())[0]["fleet_id"]! : 0);
+        var (owner, hostile) = (_player, target switch { "hostile" => (long)(await Hostiles())[0]["fleet_id"]!, "ship of an armada" => _fleet, _ => 0 });
+        var accounts = Host.Get<AccountBook>();
+        if (hostile == _fleet)
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Launch(accounts.Find(owner)!, hostile));
+        }
+
         var mine = target == "mine" ? (long)(await DockingPoints()).First(static point => (int)point["point_type"]! == 0)["id"]! : 0;
         var first = await SetOff();
         var second = await SetOff();
         if (target == "station that moves")
         {
             var starbases = Host.Get<Starbases>();
-            Host.Get<Database>()
-                .InTransaction(() => starbases.Move(Host.Get<AccountBook>()
-                .Find(owner)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
+            Host.Get<Database>().InTransaction(() => starbases.Move(accounts.Find(owner)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
+        }
+        else if (target == "station at peace")
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<PeaceShields>().Raise(accounts.Find(owner)!, new PeaceShield(0, Now, Now.AddHours(8))));
+        }
+        else if (target == "ship of an armada")
+        {
+            var (armadas, place) = (Host.Get<ArmadaBook>(), Host.Get<DeployedFleets>().Find(hostile)!.Position);
+            Host.Get<Database>().InTransaction(() => armadas.Join(
+                armadas.Add(new Armada(0, owner, 0, 1, _home, place, ArmadaTargetType.Station, first, first, default, Now, Now, 3, 0)), hostile, owner));
         }
 
         var told = new List<Notification>();
