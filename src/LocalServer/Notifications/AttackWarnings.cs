@@ -11,6 +11,7 @@ using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.ServerTransfer;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Notifications;
@@ -28,12 +29,15 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     private readonly Roster _roster;
     private readonly DockingPoints _dockingPoints;
     private readonly AccountBook _accounts;
+    private readonly Starbases _starbases;
     private readonly HostileKinds _kinds;
     private readonly GamePush _push;
 
-    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, Roster roster, DockingPoints dockingPoints, AccountBook accounts, HostileKinds kinds, GamePush push)
+    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, Roster roster, DockingPoints dockingPoints, AccountBook accounts, Starbases starbases,
+        HostileKinds kinds, GamePush push)
     {
-        (_database, _clock, _fleets, _ships, _roster, _dockingPoints, _accounts, _kinds, _push) = (database, clock, fleets, ships, roster, dockingPoints, accounts, kinds, push);
+        (_database, _clock, _fleets, _ships, _roster, _dockingPoints) = (database, clock, fleets, ships, roster, dockingPoints);
+        (_accounts, _starbases, _kinds, _push) = (accounts, starbases, kinds, push);
         // The fleet is 0 where the station is the target.
         _database.Table("attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
         _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
@@ -74,11 +78,16 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     public void AddTo(GameReply reply, Player player)
     {
         var since = WireTime.Write(_clock.Now - s_toldAfterTheEnd);
-        reply.News.AddRange(_database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read).ConvertAll(Describe));
+        reply.News.AddRange(_database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read)
+            .ConvertAll(warning => Describe(IsAimedAtSomething(warning, player) ? warning : warning with { Lands = warning.Told })));
     }
 
     /// <summary>Whoever was on the way to the player's station finds nobody.</summary>
     public void HasMoved(Player before, Player after) => _database.Run($"delete from attack_warning where player = {after.Id}");
+
+    /// <summary>A ship can be called home, and a station towed away, before the attacker is there.</summary>
+    private bool IsAimedAtSomething(Warning warning, Player player) =>
+        _fleets.Find(warning.Attacker)?.Course?.LastSystem == (warning.Fleet == 0 ? _starbases.HomeSystem(player) : _fleets.Find(warning.Fleet)?.System);
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt64(3), WireTime.Read(row.GetString(4)), WireTime.Read(row.GetString(5)));

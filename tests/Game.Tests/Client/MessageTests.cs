@@ -264,8 +264,11 @@ public sealed class MessageTests : IDisposable
         _bench.Pass(1);
         _bench.Control("raid station");
         _bench.RestartAll("MasterScene", away: 8 * 3600);
-        // The same fleet is on its way again.
-        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Database>().Run($"update attack_warning set lands = {WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddMinutes(1))}"));
+        // The same fleet is on its way again, and nearly there.
+        var database = _bench.Server.Get<Database>();
+        database.InTransaction(() => database.Run($"update ship set damage = 0"));
+        _bench.Control("raid station");
+        database.InTransaction(() => database.Run($"update attack_warning set lands = {WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddMinutes(1))}"));
         _bench.ArriveAtHome();
         _bench.StepUntil(IsAttacked);
     }

@@ -819,8 +819,12 @@ public sealed class EncounterTests : GameBench
         }
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public async Task WhoStopsOnHisWayToAnAttackThreatensNobodyAnyMore(bool isAttackedHimself)
+    [Theory]
+    [InlineData("the attacker stops")]
+    [InlineData("the attacker is attacked")]
+    [InlineData("the ship comes home")]
+    [InlineData("the station moves")]
+    public async Task AnAttackThatCanNoLongerComeThreatensNobody(string because)
     {
         const long abroad = 1101;
         await Enter();
@@ -828,24 +832,34 @@ public sealed class EncounterTests : GameBench
         await Control($"send {abroad}");
         Time.Advance(7200);
         await Enter();
-        await Control("give level 10");
+        await Control("give level 20");
         var mine = (long)(await DockingPoints()).First(static point => (int)point["point_type"]! == 0)["id"]!;
         Assert.Null((await Order(_fleet, mine, action: Capture)).Error);
         Assert.Equal("Docked", await Until(_fleet, "Docked"));
 
+        var (fleets, starbases, database) = (Host.Get<DeployedFleets>(), Host.Get<Starbases>(), Host.Get<Database>());
         var way = Host.Get<Navigator>().FindWay(abroad, _home, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet)[0]).WarpRange)!;
-        Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Send(attacker, fleet, way, _home, default, TargetAction.Capture, mine.ToString()));
+        var (wish, target) = because == "the station moves" ? (TargetAction.AttackStation, _player) : (TargetAction.Capture, mine.ToString());
+        database.InTransaction(() => Host.Get<FleetOrders>().Send(attacker, fleet, way, _home, default, wish, target));
         Time.Advance(10);
         Assert.True(await Lands() > Now);
-        if (isAttackedHimself)
+        switch (because)
         {
-            Host.Get<Database>().InTransaction(() => Host.Get<FleetOrders>().Hold(Host.Get<DeployedFleets>().Find(fleet)!, Now));
-        }
-        else
-        {
-            (Session, session) = (session, Session);
-            Assert.Null((await Game("POST courses/emergency_stop_warp", $"{{\"fleet_id\":{fleet}}}")).Error);
-            Session = session;
+            case "the attacker stops":
+                (Session, session) = (session, Session);
+                Assert.Null((await Game("POST courses/emergency_stop_warp", $"{{\"fleet_id\":{fleet}}}")).Error);
+                Session = session;
+                break;
+            case "the attacker is attacked":
+                database.InTransaction(() => Host.Get<FleetOrders>().Hold(fleets.Find(fleet)!, Now));
+                break;
+            case "the ship comes home":
+                database.InTransaction(() => Host.Get<Arrivals>().BringHome(fleets.Find(_fleet)!, Now));
+                break;
+            default:
+                database.InTransaction(() => starbases.Move(
+                    Host.Get<AccountBook>().Find(_player)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
+                break;
         }
 
         Assert.True(await Lands() <= Now);
