@@ -376,6 +376,15 @@ public sealed class EventTests : GameBench
         Assert.Equal(before + Sum("day_round", 0, 3, Lumerac), await Owned(Lumerac));
     }
 
+    /// <summary>The games of players ask for them then.</summary>
+    [Fact]
+    public async Task TheNextGoalsAreThereAsSoonAsTheOldOnesEnd()
+    {
+        await SignIn();
+        Time.Advance(Day - 0.5);
+        Assert.Equal(3, (await List("1")).Tournaments.Count);
+    }
+
     /// <summary>The last day's sparks may be those that its next prize wants.</summary>
     [Fact]
     public async Task WhatNobodyCollectsOnTheLastDayStillCountsForTheSeason()
