@@ -11,31 +11,18 @@ namespace Vantro.Orvex.PersistentPrefs;
 /// <summary>The player's preferences by the hash of their keys. A value doesn't say its type: it is read as it was written.</summary>
 public sealed partial class PersistentPrefsData
 {
-    readonly HashSet<long> _changes = new();
-
     /// <summary>Something has changed since the last save.</summary>
-    public bool IsDirty => _changes.Count > 0;
+    public bool IsDirty { get; set; }
 
-    /// <summary>The hashes of what a save now takes along.</summary>
-    public List<long> TakeChanges()
+    /// <summary>Takes over newer values, to be saved with the others.</summary>
+    public void Adopt(IEnumerable<PersistentPref> newer)
     {
-        var changes = _changes.ToList();
-        _changes.Clear();
-        return changes;
-    }
-
-    /// <summary>Brings changes that didn't reach the server into newer data, to be saved with it.</summary>
-    public void Adopt(PersistentPrefsData other, List<long> changes)
-    {
-        foreach (long hash in changes)
+        foreach (PersistentPref preference in newer)
         {
-            if (other != this)
-            {
-                Remove(hash);
-                if (other.Preferences.FirstOrDefault(preference => preference.Key == hash) is { } preference)
-                    Preferences.Add(preference.Clone());
-            }
-            _changes.Add(hash);
+            if (Preferences.FirstOrDefault(other => other.Key == preference.Key) is { } old)
+                Preferences.Remove(old);
+            Preferences.Add(preference.Clone());
+            IsDirty = true;
         }
     }
 
@@ -49,17 +36,11 @@ public sealed partial class PersistentPrefsData
     {
         var preference = new PersistentPref { Key = TwoLaneHash.Of(key) };
         Preferences.Add(preference);
-        _changes.Add(preference.Key);
+        IsDirty = true;
         return preference;
     }
 
     public bool HasKey(string key) => TryGetPreference(key, out _);
-
-    public void DeleteKey(string key)
-    {
-        if (Remove(TwoLaneHash.Of(key)))
-            _changes.Add(TwoLaneHash.Of(key));
-    }
 
     public int GetInt(string key, int defaultValue, bool shouldAddKey) => Get(key, defaultValue, shouldAddKey, SetInt,
         data => Try(() => BinaryPrimitives.ReadInt32LittleEndian(data.Span), defaultValue, "GetInt - Failed to convert bytes to an int"));
@@ -88,12 +69,6 @@ public sealed partial class PersistentPrefsData
 
     public bool SetStringList(string key, List<string>? value, bool shouldAddKey) =>
         Store(key, new StringListPrefsData { List = { value ?? [] } }.ToByteArray(), shouldAddKey);
-
-    bool Remove(long hash)
-    {
-        PersistentPref? found = Preferences.FirstOrDefault(preference => preference.Key == hash);
-        return found != null && Preferences.Remove(found);
-    }
 
     T Get<T>(string key, T defaultValue, bool shouldAddKey, Func<string, T, bool, bool> set, Func<ByteString, T> read)
     {
@@ -124,7 +99,6 @@ public sealed partial class PersistentPrefsData
             return false;
         preference ??= AddKey(key);
         preference.Data = stored;
-        _changes.Add(preference.Key);
-        return true;
+        return IsDirty = true;
     }
 }

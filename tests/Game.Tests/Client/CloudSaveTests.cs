@@ -46,9 +46,6 @@ public sealed class CloudSaveTests : StartBench
         Load();
         Assert.True(Prefs.GetBool(Muted, false, false));
         Assert.Equal(["a", "b"], Prefs.GetStringList("reported_players", false));
-
-        Prefs.DeleteKey(Muted);
-        Assert.False(Prefs.GetBool(Muted, false, false));
     }
 
     [Fact]
@@ -114,13 +111,6 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal([9, 9, 10], Values());
 
         static int[] Values() => [Prefs.GetInt(Open, 0, true), Prefs.GetInt(Asks, 0, true), Prefs.GetInt(Seen, 0, true)];
-
-        void SetElsewhere(int value, params string[] keys)
-        {
-            var there = PersistentPrefsData.Parser.ParseFrom(Saved(CloudSectionType.PlayerPreferences));
-            Array.ForEach(keys, key => there.SetInt(key, value, true));
-            SaveElsewhere(CloudSectionType.PlayerPreferences, there.ToByteArray());
-        }
     }
 
     /// <summary>A window that never loses the focus doesn't ask what others have saved.</summary>
@@ -262,10 +252,11 @@ public sealed class CloudSaveTests : StartBench
         Launch();
         SignIn();
         Preferences.Delete($"{player}:ships/seen");
+        SetElsewhere(1, "hints/seen");
         await Control("answer /files/ 503");
         Load();
         Assert.Equal(DataStatus.Error, Cloud.GetFileStatus(CloudFileType.Startup));
-        Assert.Equal(7, Prefs.GetInt("ships/seen", 0, false));
+        Assert.Equal((7, 0), (Prefs.GetInt("ships/seen", 0, false), Prefs.GetInt("hints/seen", 0, true)));
 
         await Control("heal");
         Prefs.SetInt("ships/lost", 1, true);
@@ -275,6 +266,7 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal((true, false), (NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out var isNew), isNew));
         Assert.Equal(7, SavedInt("ships/seen"));
         Assert.Equal(1, SavedInt("ships/lost"));
+        Assert.Equal(1, SavedInt("hints/seen"));
     }
 
     [Fact]
@@ -500,6 +492,13 @@ public sealed class CloudSaveTests : StartBench
 
         section.Write(data);
         Host.Get<CloudFiles>().Write(Accounts.AccountInfo!.InstanceAccountId, "startup", file.ToByteArray());
+    }
+
+    private void SetElsewhere(int value, params string[] keys)
+    {
+        var there = PersistentPrefsData.Parser.ParseFrom(Saved(CloudSectionType.PlayerPreferences));
+        Array.ForEach(keys, key => there.SetInt(key, value, true));
+        SaveElsewhere(CloudSectionType.PlayerPreferences, there.ToByteArray());
     }
 
     /// <summary>The same player looks at a mission on another device, or there is something new about it.</summary>

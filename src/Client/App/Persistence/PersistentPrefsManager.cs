@@ -119,15 +119,6 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     public bool HasKey(string key) => _savedData.HasKey(key);
 
-    /// <summary>Here and on the device, or the next access would bring it back.</summary>
-    public void DeleteKey(string key)
-    {
-        while (OwnKey(key) is { } ownKey)
-            Preferences.Delete(ownKey);
-        _savedData.DeleteKey(key);
-        KeepUntilSaved(key);
-    }
-
     public void SavePersistentPrefsToCloud(Action? successCallback = null, Action? failureCallback = null)
     {
         if (!Cloud.Ready)
@@ -140,9 +131,8 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
             Debug.LogError("PersistentPrefsManager: SavePersistentPrefsToCloud - Attempted to save when cloud file has not been loaded");
             return;
         }
-        PersistentPrefsData saved = _savedData;
-        List<long> changes = saved.TakeChanges();
-        PersistentPrefsData sent = saved.Clone();
+        _savedData.IsDirty = false;
+        PersistentPrefsData sent = _savedData.Clone();
         string player = _owner;
         Cloud.Save(CloudFileType.Startup, CloudSectionType.PlayerPreferences, sent.ToByteArray(), new CallbackContainer<int>(
             _ =>
@@ -155,7 +145,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
             {
                 // The next interval tries again, also when newer data has come meanwhile.
                 if (_isCloudFileLoaded && _owner == player)
-                    _savedData.Adopt(saved, changes);
+                    _savedData.Adopt(Unsaved.Preferences);
                 failureCallback?.Invoke();
             }), MergeFileStrategy.NoSaveBeforeLoad);
     }
@@ -200,12 +190,8 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         ForgetOtherPlayers();
         try
         {
-            PersistentPrefsData old = _savedData;
             _savedData = PersistentPrefsData.Parser.ParseFrom(bytes ?? []);
-            if (_isCloudFileLoaded)
-                _savedData.Adopt(old, old.TakeChanges());
-            PersistentPrefsData unsaved = Unsaved;
-            _savedData.Adopt(unsaved, [.. unsaved.Preferences.Select(static preference => preference.Key)]);
+            _savedData.Adopt(Unsaved.Preferences);
         }
         catch (InvalidProtocolBufferException exception)
         {
@@ -245,10 +231,10 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     void KeepUntilSaved(string key)
     {
-        if (UserPrefs.HasUserKey)
+        if (UserPrefs.HasUserKey && _savedData.TryGetPreference(key, out PersistentPref? preference))
         {
             PersistentPrefsData unsaved = Unsaved;
-            unsaved.Adopt(_savedData, [TwoLaneHash.Of(key)]);
+            unsaved.Adopt([preference]);
             Unsaved = unsaved;
         }
     }

@@ -77,7 +77,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
 
     public void StartChallenge(long challengeLadderSlotId, CallbackContainer<long>? callbacks)
     {
-        PersistentPrefsManager.Instance.DeleteKey(SeenKey(challengeLadderSlotId));
+        PersistentPrefsManager.Instance.SetInt(SeenKey(challengeLadderSlotId), 0, false);
         if (FindLadder(challengeLadderSlotId) is not { } slot)
         {
             callbacks?.OnError?.Invoke(new GSError());
