@@ -257,7 +257,8 @@ internal sealed class Rallies(
     {
         var free = comrades.Of(alliance.Id).Where(other => other.Instance != armada.Instance && IsOfUse(FleetFor(other), armada)
             && ships.FleetsOf(other).TrueForAll(id => book.Of(id) == 0 && fleets.Find(id) is not { IsFighting: true }));
-        if (accounts.Find(armada.Owner) is not { IsPlayedByServer: false }
+        // At a gate they also come for neighbours, who lead the other armadas of whoever has called.
+        if (armada.Gate == 0 && accounts.Find(armada.Owner) is not { IsPlayedByServer: false }
             || free.MaxBy(other => StrengthOf([FleetFor(other)])) is not { } helper || !moves.TrySend(helper, armada.Instance, helper.IsAway ? 0 : armada.System))
         {
             return null;

@@ -272,10 +272,13 @@ public sealed class ArmadaTests : GameBench
         Assert.Equal(2, report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count);
     }
 
+    /// <summary>Each armada there is one of several.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public async Task NeighboursAttackTheOtherGuardsOfAGate(bool isVisiting)
     {
         var commander = await Enter();
+        await Game("POST alliance/leave_alliance", "{}");
+        await Control("alliance join NINE");
         if (isVisiting)
         {
             await VisitRival(commander.Id);
@@ -283,14 +286,14 @@ public sealed class ArmadaTests : GameBench
 
         var (gate, guards) = Gate();
         var armada = await Call(gate, guards[1]);
-        for (var look = 0; look < 30 && (await Armadas()).Count < guards.Count; look++)
+        for (var look = 0; look < 30 && (await Armadas()).Count(static other => other.MemberFleetIds.Count > 1) < guards.Count; look++)
         {
             Time.Advance(13);
             await Game("POST sync");
         }
 
         Assert.Equal(guards.Order(), (await Armadas()).Select(static other => other.Target.FleetId).Order());
-        Assert.All(await Armadas(), other => Assert.Equal(armada.AttacksAt, other.AttacksAt));
+        Assert.All(await Armadas(), other => Assert.Equal((armada.AttacksAt, true), (other.AttacksAt, other.MemberFleetIds.Count > 1)));
     }
 
     /// <summary>While servers clash the player is over there and the alliance at home, or the other way round.</summary>
