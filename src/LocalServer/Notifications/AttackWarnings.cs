@@ -85,9 +85,10 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     /// <summary>Whoever was on the way to the player's station finds nobody.</summary>
     public void HasMoved(Player before, Player after) => _database.Run($"delete from attack_warning where player = {after.Id}");
 
-    /// <summary>A ship can be called home, and a station towed away, before the attacker is there.</summary>
+    /// <summary>A ship can leave its mine, and a station be towed away, before the attacker is there.</summary>
     private bool IsAimedAtSomething(Warning warning, Player player) =>
-        _fleets.Find(warning.Attacker)?.Course?.LastSystem == (warning.Fleet == 0 ? _starbases.HomeSystem(player) : _fleets.Find(warning.Fleet)?.System);
+        _fleets.Find(warning.Attacker) is { Course: { } course } attacker && TargetOf(attacker, course) == (warning.Player, warning.Fleet)
+        && course.LastSystem == (warning.Fleet == 0 ? _starbases.HomeSystem(player) : _fleets.Find(warning.Fleet)!.System);
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt64(3), WireTime.Read(row.GetString(4)), WireTime.Read(row.GetString(5)));

@@ -822,6 +822,7 @@ public sealed class EncounterTests : GameBench
     [Theory]
     [InlineData("the attacker stops")]
     [InlineData("the attacker is attacked")]
+    [InlineData("the ship leaves its mine")]
     [InlineData("the ship comes home")]
     [InlineData("the station moves")]
     public async Task AnAttackThatCanNoLongerComeThreatensNobody(string because)
@@ -852,6 +853,9 @@ public sealed class EncounterTests : GameBench
                 break;
             case "the attacker is attacked":
                 database.InTransaction(() => Host.Get<FleetOrders>().Hold(fleets.Find(fleet)!, Now));
+                break;
+            case "the ship leaves its mine":
+                Assert.Null((await Order(_fleet, 0, x: 200, action: (int)TargetAction.Null)).Error);
                 break;
             case "the ship comes home":
                 database.InTransaction(() => Host.Get<Arrivals>().BringHome(fleets.Find(_fleet)!, Now));
