@@ -10,7 +10,9 @@ internal sealed class LookupName(Platform platform, AccountBook accounts) : Memb
 {
     protected override Reply Handle(Call call, string master)
     {
-        var player = int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance) ? accounts.FindByName(instance, call.Typed("name")) ?? accounts.FindVisitorFrom(instance, call.Typed("name")) : null;
+        var name = call.Typed("name");
+        var player = int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance)
+            ? accounts.FindByName(instance, name) ?? accounts.FindVisitorFrom(instance, name) : null;
         return player == null ? throw new Refusal(22, "account", "Nobody has this name.") : Success(new JsonObject { ["account"] = AccountReplies.Account(player) });
     }
 }
