@@ -20,7 +20,7 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         losers.ForEach(ship => ships.Store(Hurt(ship, battle.Left[ship.Id], time)));
 
         var victors = winners.Count(ship => battle.Left[ship.Id].Hull > 0);
-        var experience = losers.Where(ship => battle.Left[ship.Id] is { Hull: <= 0, Lost: > 0 }).Sum(levels.WorthOf) / Math.Max(1, victors);
+        var experience = losers.Where(ship => battle.Left[ship.Id] is { Hull: <= 0 } left && left.LossOf(ship, specs.Of(ship)) > 0).Sum(levels.WorthOf) / Math.Max(1, victors);
         foreach (var ship in winners)
         {
             var hurt = Hurt(ship, battle.Left[ship.Id], time);
@@ -106,9 +106,9 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
     private Ship Hurt(Ship ship, ShipLeft left, DateTime time)
     {
         var figures = specs.Of(ship);
-        var damage = left switch
+        var damage = (left.Hull, Lost: left.LossOf(ship, figures)) switch
         {
-            { Hull: > 0 } => Math.Clamp(ship.Damage + left.Lost, 0, figures.Hull - 1),
+            ( > 0, var lost) => Math.Clamp(ship.Damage + lost, 0, figures.Hull - 1),
             { Lost: > 0 } => figures.Hull,
 
             // A gun that took no part.

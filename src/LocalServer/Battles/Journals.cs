@@ -129,7 +129,7 @@ internal sealed class Journals : IPlayerState
             ["hull_ids"] = Each(crew, ship => ship.Hull),
             ["max_ship_hps"] = Each(figures, ship => (long)ship.Hull),
             ["max_ship_shps"] = Each(figures, ship => (long)ship.Shield),
-            ["initial_ship_hps"] = Each(left, ship => ship.Hull + ship.Lost),
+            ["initial_ship_hps"] = Each(crew, ship => battle.Left[ship.Id].Hull + battle.Left[ship.Id].LossOf(ship, _specs.Of(ship))),
             ["initial_ship_shps"] = Each(crew, ship => (long)Math.Round(_specs.Of(ship).Shield - _ships.ShieldDamageOf(ship, battle.Start))),
             ["final_ship_hps"] = Each(left, ship => ship.Hull),
             ["final_ship_shps"] = Each(left, ship => ship.Shield),

@@ -38,8 +38,9 @@ public sealed class EncounterTests : GameBench
     private long _home;
     private long _fleet;
 
-    [Fact]
-    public async Task AHostileIsFoughtAndItsLootComesHomeInTheHold()
+    /// <param name="isOlder">Whether the server began the fight before it noted what that takes of the hulls, and not only what is left.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task AHostileIsFoughtAndItsLootComesHomeInTheHold(bool isOlder)
     {
         await Enter();
         var hostile = (await Hostiles()).First();
@@ -53,6 +54,12 @@ public sealed class EncounterTests : GameBench
         Assert.Null(reply.Error);
         Assert.Equal("Battling", await Until(strong, "Battling"));
         Assert.Equal(14, (await Order(strong, id)).Error.Code);
+        if (isOlder)
+        {
+            Host.Get<Database>().InTransaction(() => Host.Get<Database>().Run(
+                $"update battle set battle = json_set(battle, '$.Left', (select json_group_object(key, json_remove(value, '$.Lost')) from json_each(battle, '$.Left')))"));
+        }
+
         Time.Advance(11);
 
         var state = Json(await Game("POST sync"));
@@ -64,7 +71,8 @@ public sealed class EncounterTests : GameBench
         var header = state[Victory]!.AsArray().Single()!;
         var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
         Assert.Equal((true, _player, (long)loot.Value!), ((bool)report["initiator_wins"]!, (string)report["initiator_id"]!, (long)report["resources_transferred"]![loot.Key]!));
-        Assert.Equal(0, (long)report["target_fleet_data"]!["final_ship_hps"]![0]!);
+        var wreck = report["target_fleet_data"]!;
+        Assert.Equal((0, (long)wreck["max_ship_hps"]![0]!), ((long)wreck["final_ship_hps"]![0]!, (long)wreck["initial_ship_hps"]![0]!));
 
         // Another hostile takes the place at the camp after a while.
         Time.Advance(120);
