@@ -515,6 +515,7 @@ public sealed class ChatTests : IDisposable
     public void WhoRunsTheServerReadsWhatIsReported()
     {
         _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Hub.AnalyticsSystem.DeviceToken != null);
         Say("all", "Buy my ore!");
         Open(ChatChannelCategory.Global, null);
         _bench.StepUntil(() => Row("Buy my ore!") != null);
@@ -522,13 +523,8 @@ public sealed class ChatTests : IDisposable
         ClickWords("REPORT");
         ClickWords("CONFIRM");
 
-        _bench.Pass(15);
-
-        // It goes out with what else the game tells of itself.
-        Loop.Pause(true);
-        _bench.Step();
-        Loop.Pause(false);
-        _bench.StepUntil(() => _bench.ServerLog.Any(static line => line.Contains("reports Old Barnaby for: Buy my ore!")));
+        // Whoever closes the game now has reported it all the same.
+        _bench.StepUntil(() => _bench.ServerLog.Any(static line => line.Contains("reports Old Barnaby for: Buy my ore!")), 3);
     }
 
     [Fact]

@@ -25,6 +25,8 @@ public class AnalyticsEventApi(IBatchBuilderService batchBuilder, IUserIdProvide
     public void TrackDeviceProperty(string propertyName, Dictionary<string, object?> propertiesValue) =>
         batchBuilder.AddEvent(EventType.DeviceProperty, propertyName, EventPriority.High, propertiesValue, null);
 
+    public void SendNow() => batchBuilder.Flush(null, allowSend: true);
+
     public void TrackAppOpen(string deeplinkId, Dictionary<string, object?>? parameters = null)
     {
         var values = new Dictionary<string, object?> { ["is_warm_start"] = _isWarmStart };

@@ -64,14 +64,14 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
         ServiceBehaviourRegister.Add(new HearBeatServiceBehaviour(facade, events, remoteConfig));
         ServiceBehaviourRegister.Add(new FpsRecorderServiceBehaviour(facade, events, remoteConfig));
         ServiceBehaviourRegister.Add(new PartialBatchServiceBehaviour(facade, token, repository, background));
-        Follow(events, batches);
+        Follow(events);
     }
 
     public override void AfterInit() => HalvaneServiceFactory.GetService<IAnalyticsEventInternalApi>()
         .TrackSDKPackages(Engine.Kestra, DebugInfo.KestraVersion ?? "", AppInfo.Identifier, HalvaneSdkPackageSetupRepository.GetPackages());
 
     /// <summary>What other packages learn is reported too.</summary>
-    static void Follow(IAnalyticsEventInternalApi events, IBatchBuilderService batches)
+    static void Follow(IAnalyticsEventInternalApi events)
     {
         var advertising = HalvaneServiceFactory.GetService<AdvertisingIdProvider>();
         advertising.OnAdvertisingIdFailure += reason => events.TrackCustomEvent("gaid_failure", new() { ["reason"] = reason }, EventPriority.High);
@@ -84,7 +84,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
             events.TrackCustomEvent("core.player_consent",
                 new Dictionary<string, object?> { ["consent"] = consent.ConsentType, ["status"] = granted ? "granted" : "revoked" }, EventPriority.High);
             // The next start asks the server, which must know by then.
-            batches.Flush(null, allowSend: true);
+            events.SendNow();
         };
         HalvanePlatform.Instance.OnDeepLinkRequested += uri => events.TrackDeepLink(uri);
         HalvaneServiceFactory.GetService<AttributedInstallProvider>().OnAttributedInstall += () => events.TrackInstall();

@@ -19,4 +19,7 @@ public interface IAnalyticsEventApi
         string? screenSection = null, Dictionary<string, object?>? externalParameters = null);
 
     void TrackDeviceProperty(string propertyName, object? propertyValue);
+
+    /// <summary>For what the server has to know while the player is still signed in. All else waits until there is more of it.</summary>
+    void SendNow();
 }

@@ -117,7 +117,9 @@ public partial class AnalyticsSystem
 
     public void TrackReportPlayer(
         AnalyticsTarget target, long timestamp, int instanceId, long messageId, string message, string messageChannel, string reporterId,
-        string reporterName, string reporteeId, string reporteeName) => PostEvent(target, "sys.report_player", new(9)
+        string reporterName, string reporteeId, string reporteeName)
+    {
+        PostEvent(target, "sys.report_player", new(9)
         {
             ["timestamp"] = timestamp,
             ["instance_id"] = instanceId,
@@ -129,6 +131,8 @@ public partial class AnalyticsSystem
             ["reportee_id"] = reporteeId,
             ["reportee_name"] = reporteeName
         });
+        AnalyticsPackage.AnalyticsEventApi?.SendNow();
+    }
 
     public void PostTutorialEvent(AnalyticsTarget target, string stepName, int duration, bool skipped, string flowType, string flowName) =>
         PostEvent(target, "sys.fte_flow", new()
