@@ -30,14 +30,15 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     private readonly DockingPoints _dockingPoints;
     private readonly AccountBook _accounts;
     private readonly Starbases _starbases;
+    private readonly PeaceShields _shields;
     private readonly HostileKinds _kinds;
     private readonly GamePush _push;
 
     public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, Roster roster, DockingPoints dockingPoints, AccountBook accounts, Starbases starbases,
-        HostileKinds kinds, GamePush push)
+        PeaceShields shields, HostileKinds kinds, GamePush push)
     {
         (_database, _clock, _fleets, _ships, _roster, _dockingPoints) = (database, clock, fleets, ships, roster, dockingPoints);
-        (_accounts, _starbases, _kinds, _push) = (accounts, starbases, kinds, push);
+        (_accounts, _starbases, _shields, _kinds, _push) = (accounts, starbases, shields, kinds, push);
         // The fleet is 0 where the station is the target.
         _database.Table("attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
         _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
@@ -85,10 +86,10 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     /// <summary>Whoever was on the way to the player's station finds nobody.</summary>
     public void HasMoved(Player before, Player after) => _database.Run($"delete from attack_warning where player = {after.Id}");
 
-    /// <summary>A ship can leave its mine, and a station be towed away, before the attacker is there.</summary>
+    /// <summary>A ship can leave its mine, and a station be towed away or have a truce, before the attacker is there.</summary>
     private bool IsAimedAtSomething(Warning warning, Player player) =>
         _fleets.Find(warning.Attacker) is { Course: { } course } attacker && TargetOf(attacker, course) == (warning.Player, warning.Fleet)
-        && course.LastSystem == (warning.Fleet == 0 ? _starbases.HomeSystem(player) : _fleets.Find(warning.Fleet)!.System);
+        && (warning.Fleet == 0 ? course.LastSystem == _starbases.HomeSystem(player) && !(_shields.Of(player.Id)?.Until > warning.Lands) : course.LastSystem == _fleets.Find(warning.Fleet)!.System);
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt64(3), WireTime.Read(row.GetString(4)), WireTime.Read(row.GetString(5)));

@@ -833,6 +833,7 @@ public sealed class EncounterTests : GameBench
     [InlineData("the ship leaves its mine")]
     [InlineData("the ship comes home")]
     [InlineData("the station moves")]
+    [InlineData("the station has a truce")]
     public async Task AnAttackThatCanNoLongerComeThreatensNobody(string because)
     {
         const long abroad = 1101;
@@ -848,7 +849,7 @@ public sealed class EncounterTests : GameBench
 
         var (fleets, starbases, database) = (Host.Get<DeployedFleets>(), Host.Get<Starbases>(), Host.Get<Database>());
         var way = Host.Get<Navigator>().FindWay(abroad, _home, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet)[0]).WarpRange)!;
-        var (wish, target) = because == "the station moves" ? (TargetAction.AttackStation, _player) : (TargetAction.Capture, mine.ToString());
+        var (wish, target) = because.StartsWith("the station", StringComparison.Ordinal) ? (TargetAction.AttackStation, _player) : (TargetAction.Capture, mine.ToString());
         database.InTransaction(() => Host.Get<FleetOrders>().Send(attacker, fleet, way, _home, default, wish, target));
         Time.Advance(10);
         Assert.True(await Lands() > Now);
@@ -868,6 +869,12 @@ public sealed class EncounterTests : GameBench
             case "the ship comes home":
                 database.InTransaction(() => Host.Get<Arrivals>().BringHome(fleets.Find(_fleet)!, Now));
                 break;
+            case "the station has a truce":
+                // One that ends before the attacker is there changes nothing.
+                Raise(await Lands() - TimeSpan.FromSeconds(5));
+                Assert.True(await Lands() > Now);
+                Raise(Now.AddHours(8));
+                break;
             default:
                 database.InTransaction(() => starbases.Move(
                     Host.Get<AccountBook>().Find(_player)!, Host.Get<StarMap>().Systems.First(star => star.Id != _home && starbases.HasRoomIn(1, star.Id)).Id));
@@ -876,6 +883,7 @@ public sealed class EncounterTests : GameBench
 
         Assert.True(await Lands() <= Now);
 
+        void Raise(DateTime until) => database.InTransaction(() => Host.Get<PeaceShields>().Raise(Host.Get<AccountBook>().Find(_player)!, new PeaceShield(311, Now, until)));
         async Task<DateTime> Lands() => NewsIn(await Game("POST sync")).Single(static news => news.IncomingFleetParams != null).ExpiryTimestamp.ToDateTime();
     }
 
