@@ -207,8 +207,16 @@ internal sealed class FleetOrders(
         warnings.Follow(fleet);
     }
 
+    /// <summary>The fleet is lost on its way: nothing comes of its order any more. The caller removes it.</summary>
+    public void Forget(FleetInSpace fleet, DateTime time)
+    {
+        GiveBack(fleet, time);
+        fleet.Course = null;
+        warnings.Follow(fleet);
+    }
+
     /// <summary>Whoever never left pays nothing.</summary>
-    public void GiveBack(FleetInSpace fleet, DateTime now)
+    private void GiveBack(FleetInSpace fleet, DateTime now)
     {
         if (accounts.Find(fleet.Owner) is { } player)
         {

@@ -33,7 +33,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs 
             miners.Leave(fleet, due);
             journals.AddLossToHazard(fleet, crew, due);
             aftermath.Rescue(fleet);
-            orders.GiveBack(fleet, due);
+            orders.Forget(fleet, due);
             fleets.Remove(fleet, DamageSources.Hazard);
             push.AskToSync(fleet.Owner);
             return;

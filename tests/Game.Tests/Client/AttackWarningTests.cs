@@ -4,6 +4,8 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -17,11 +19,14 @@ using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using Ships = Orvex.LocalServer.Fleets.Ships;
 using Told = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
@@ -260,6 +265,31 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(IsSeen, LongerThanOtherNews);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 400);
         _bench.StepUntil(static () => !IsSeen(), 3);
+
+        static bool IsSeen() => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null);
+    }
+
+    /// <summary>It was read until the attack would have come.</summary>
+    [Fact]
+    public void TheWarningEndsWhenAStarDestroysTheAttacker()
+    {
+        _bench.Control("send 1001");
+        _bench.Pass(3);
+        Assert.Contains("reaches", _bench.Control("raid fleet"));
+        _bench.StepUntil(IsSeen);
+        var server = _bench.Server;
+        var (fleets, ships, hazards) = (server.Get<DeployedFleets>(), server.Get<Ships>(), server.Get<Hazards>());
+        var attack = NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet).Single();
+        server.Get<Database>().InTransaction(() =>
+        {
+            var attacker = fleets.Find(attack.IncomingFleetParams.QuickScanResult.TargetFleetId)!;
+            attacker.System = server.Get<StarMap>().Systems.First(star => hazards.DamageAt(star.Id) > 0).Id;
+            fleets.Save(attacker);
+            ships.In(attacker.Id).ForEach(ship => ships.Store(ship with { Damage = ships.HullOf(ship) - 1 }));
+            server.Get<HazardHurts>().FallDue(attacker.Id, server.Get<Orvex.LocalServer.ServerClock>().Now);
+            Assert.Null(fleets.Find(attacker.Id));
+        });
+        _bench.StepUntil(static () => !IsSeen(), 10);
 
         static bool IsSeen() => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null);
     }
