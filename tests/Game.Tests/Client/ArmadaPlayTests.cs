@@ -1565,9 +1565,17 @@ public sealed class ArmadaPlayTests : IDisposable
         });
         _bench.Control("armada begin 2");
         _bench.StepUntil(() => _bench.Texts.Contains(reason), 10);
-        _bench.StepUntil(() => _bench.Texts.Contains("This station has a truce. Try again when it is over."), 40);
+        _bench.StepUntil(HasTruce, 40);
         Assert.False(IsLit());
 
+        // Its end is seen, too, without another tap.
+        server.Get<Database>().InTransaction(() => server.Get<CommonDefences>().Protect(target, server.Get<ServerClock>().Now.AddSeconds(10)));
+        ScanningManager.Instance.RetryCurrentBattleTargetScan();
+        _bench.Pass(5);
+        Assert.True(HasTruce());
+        _bench.StepUntil(() => !HasTruce(), 10);
+
+        bool HasTruce() => _bench.Texts.Contains("This station has a truce. Try again when it is over.");
         bool IsLit() => _bench.Find("orders/gather").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 

@@ -226,6 +226,13 @@ public sealed class MapBattleTests : IDisposable
         _bench.Tap(station);
         _bench.StepUntil(() => _bench.Shows("orders/engage") && CanEngage() && _bench.Find("orders/gather").GetComponent<Button>()!.Interactable);
 
+        // Nor during its truce, whose end is seen without another tap.
+        var start = server.Get<ServerClock>().Now;
+        server.Get<Database>().InTransaction(() => server.Get<PeaceShields>().Raise(owner, new PeaceShield(0, start, start.AddSeconds(10))));
+        ScanningManager.Instance.RetryCurrentBattleTargetScan();
+        _bench.StepUntil(() => _bench.Shows("orders/protected"), 5);
+        _bench.StepUntil(() => !_bench.Shows("orders/protected") && CanEngage(), 15);
+
         server.Get<Database>().InTransaction(() =>
         {
             var now = server.Get<ServerClock>().Now;

@@ -29,6 +29,9 @@ public partial class BattleTargetData
     public bool IsShielded => TargetStarbaseData?.QuickScanData?.StarbaseShieldData?.IsShieldActive == true;
     public bool IsCeaseFireShielded => TargetStarbaseData?.IsCeaseFireActive == true;
 
+    /// <summary>Nobody may attack the station for a while. Nothing tells of its end.</summary>
+    public bool HasTruce => IsShielded || IsCeaseFireShielded || TargetAllianceStarbaseData?.DetailedScanData is { HasTruce: true };
+
     // Players can be attacked within some levels of one's own. Each kind of fight has its bands, and a level from which it is open.
     public bool IsTargetLevelTooLow => IsInBands && TargetUser.Level < _pvpBandingData.GetLowerBound(PlayerUser.Level, TargetBand);
     public bool IsTargetLevelTooHigh => IsInBands && _pvpBandingData.GetUpperBound(PlayerUser.Level, TargetBand) < TargetUser.Level;

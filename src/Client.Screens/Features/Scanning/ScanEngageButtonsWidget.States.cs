@@ -7,7 +7,7 @@ public partial class ScanEngageButtonsWidget
 {
     void SetButtonStates()
     {
-        _currentEngageBlockerState = CombatHelper.GetTargetEngageBlocker(m_context);
+        (_currentEngageBlockerState, _hasTruce) = (CombatHelper.GetTargetEngageBlocker(m_context), m_context.HasTruce);
         (var before, _besieger) = (_besieger, DeploymentManager.Instance.GetBesieger(m_context));
         // A station that has fallen has a truce now. Of that of an alliance only a scan tells.
         if (before != null && _besieger == null)

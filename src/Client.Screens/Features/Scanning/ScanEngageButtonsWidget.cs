@@ -56,6 +56,7 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
 
     /// <summary>Only one attacks a station at a time.</summary>
     FleetDeployedData? _besieger;
+    bool _hasTruce;
 
     /// <summary>Which buttons are there; null until the player has seen any for this target.</summary>
     (bool, bool, bool, bool)? _shownButtons;
@@ -190,6 +191,8 @@ public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
         var seconds = double.IsPositiveInfinity(time) ? int.MinValue : (int)time;
         _engageTimerContext.ShowTimerLabel = time >= 0;
         _engageTimerContext.SetNewData(seconds);
+        if (_hasTruce && !m_context.HasTruce)
+            m_context.TriggerUpdated();
         if (seconds == _previousTimeToTarget && DeploymentManager.Instance.GetBesieger(m_context) == _besieger || _engageButton == null)
             return;
 
