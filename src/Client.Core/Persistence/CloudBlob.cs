@@ -12,7 +12,7 @@ public sealed partial class CloudBlob : IMutableNetworkData
     /// <summary>Done for the server's file, Error for this device's copy of it.</summary>
     public DataStatus FetchStatus { get; private set; }
 
-    /// <summary>As the server had it when this device last heard of it; null for one that the session before has left.</summary>
+    /// <summary>As the server had it when this device last heard of it.</summary>
     public CloudBlob? OnServer { get; set; }
 
     public static CloudBlob CreateDefault(CloudFileType fileType) =>

@@ -140,6 +140,38 @@ public sealed class CloudSaveTests : StartBench
         }
     }
 
+    /// <summary>The machine slept with the game open, and the line that it wakes with leads nowhere.</summary>
+    [Fact]
+    public async Task WhatAnotherDeviceHasSavedStaysWhenTheConnectionBreaksMeanwhile()
+    {
+        Enter();
+        Prefs.SetInt("ships/seen", 5, true);
+        Keep("Ara");
+        PassSaveInterval();
+        SetElsewhere(6, "ships/seen");
+        SaveElsewhere(CloudSectionType.Bookmarks, Places("Ara", "Lyr"));
+        await Control("answer /files 503");
+        Prefs.SetInt("hints/seen", 1, true);
+        Keep("Vel");
+        PassSaveInterval();
+        await Control("heal");
+
+        var left = default(Bequest) with { CloudFile = Cloud.Kept };
+        Launch();
+        Hub.Bequest = left;
+        SignIn();
+        _ = BookmarksManager.Instance;
+        Load();
+        Assert.Equal((6, 1), (Prefs.GetInt("ships/seen", 0, false), Prefs.GetInt("hints/seen", 0, false)));
+        Assert.Equal(["Ara", "Lyr", "Vel"], BookmarksManager.Instance.Context.Bookmarks.Select(static place => place.Name).Order());
+
+        static void Keep(string name)
+        {
+            BookmarksManager.Instance.Context.Bookmarks.Add(Place(name));
+            BookmarksManager.Instance.SaveBookmarksToCloud(null, null);
+        }
+    }
+
     /// <summary>The player comes back to the window before the server has what was saved last.</summary>
     [Fact]
     public async Task WhatIsStillBeingSavedIsNotTakenForGone()

@@ -12,4 +12,4 @@ namespace Vantro.Client.Core;
 /// <param name="CloudFile"><inheritdoc cref="CloudSaveModule.Kept" path="/summary"/></param>
 readonly record struct Bequest(
     int SessionCount, SectionData? Place, IReadOnlyList<Message>? UnsentLines, IReadOnlyCollection<(string Player, long Line)>? Said,
-    IReadOnlyCollection<string>? AnnouncedAttacks, int FailedTransfers, (string Owner, byte[] Bytes)? CloudFile);
+    IReadOnlyCollection<string>? AnnouncedAttacks, int FailedTransfers, (string Owner, byte[] Bytes, byte[]? OnServer)? CloudFile);

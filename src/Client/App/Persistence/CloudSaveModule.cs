@@ -44,7 +44,8 @@ public class CloudSaveModule
     }
 
     /// <summary>The player's file with the last changes, which may not have reached the server. Until a login has it, the one that the session before has left.</summary>
-    internal (string Owner, byte[] Bytes)? Kept => FileOf(CloudFileType.Startup) is { } file ? (Owner, file.ToByteArray()) : Hub.Bequest.CloudFile;
+    internal (string Owner, byte[] Bytes, byte[]? OnServer)? Kept =>
+        FileOf(CloudFileType.Startup) is { } file ? (Owner, file.ToByteArray(), file.OnServer?.ToByteArray()) : Hub.Bequest.CloudFile;
 
     /// <summary>The share of simulated operations that fail, from 0 to 1.</summary>
     public float ErrorPercentage
@@ -134,8 +135,14 @@ public class CloudSaveModule
     CloudBlob? FileOf(CloudFileType fileType) => Owner == "" ? null : _loadedCloudFiles.GetValueOrDefault(fileType);
 
     /// <summary>As the session before has left it.</summary>
-    CloudBlob? FileBefore(CloudFileType fileType) =>
-        fileType == CloudFileType.Startup && Hub.Bequest.CloudFile is { } left && left.Owner == Owner ? CloudBlob.Parser.ParseFrom(left.Bytes) : null;
+    CloudBlob? FileBefore(CloudFileType fileType)
+    {
+        if (fileType != CloudFileType.Startup || Hub.Bequest.CloudFile is not { } left || left.Owner != Owner)
+            return null;
+        CloudBlob file = CloudBlob.Parser.ParseFrom(left.Bytes);
+        file.OnServer = left.OnServer == null ? null : CloudBlob.Parser.ParseFrom(left.OnServer);
+        return file;
+    }
 
     /// <summary>A missing one is made, and uploaded with the next save.</summary>
     CloudSection SectionOf(CloudBlob file, CloudSectionType sectionType)
