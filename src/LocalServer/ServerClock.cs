@@ -17,6 +17,8 @@ internal sealed class ServerClock : TimeProvider
     // A machine whose clock was set back by less has soon caught up.
     private static readonly TimeSpan s_patience = TimeSpan.FromDays(1);
 
+    private static readonly TimeSpan s_longestSleep = TimeSpan.FromDays(60);
+
     /// <summary>A server that runs is never so late.</summary>
     private static readonly TimeSpan s_longestDelay = TimeSpan.FromSeconds(30);
 
@@ -115,8 +117,8 @@ internal sealed class ServerClock : TimeProvider
 
     /// <summary>
     /// How long nothing ran, or the machine slept. It counts also while the machine is far behind, or an upgrade would stand still each night until that has caught
-    /// up. Never more than it is behind: a machine that began in the past and is put right seems to have been away for years.
+    /// up. A machine that begins in the past at each start and is put right seems to have been away for years: that is no time that went by.
     /// </summary>
     private static TimeSpan Missed(TimeSpan behind, TimeSpan missed) =>
-        behind > s_patience && missed > s_tolerance ? new[] { missed, behind }.Min() : TimeSpan.Zero;
+        behind > s_patience && missed > s_tolerance && missed < s_longestSleep ? missed : TimeSpan.Zero;
 }

@@ -185,7 +185,7 @@ public sealed class TimetableTests : IDisposable
         Run((_, clock, database) =>
         {
             new Answers(database, clock).Find("");
-            Assert.Equal(2030, clock.Now.Year);
+            Assert.InRange(clock.Now, _time.GetUtcNow().UtcDateTime, _time.GetUtcNow().UtcDateTime.AddDays(31));
         });
 
         void Keep(string name, TimeSpan off)
