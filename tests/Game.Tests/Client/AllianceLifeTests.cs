@@ -151,6 +151,20 @@ public sealed class AllianceLifeTests : IDisposable
         _bench.ArriveAtHome();
         _bench.PassWithout(() => _bench.Texts.Contains("You’re no longer in Amber Company"), 10);
 
+        // Nor is who was put out twice, and has read it once.
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance join AMBER");
+            _bench.Control("alliance kick");
+            _bench.Control("alliance join AMBER");
+            _bench.Control("alliance kick");
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("You’re no longer in Amber Company"));
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(() => _bench.Texts.Contains("You’re no longer in Amber Company"), 10);
+
         // Nor is who was back with them before the news came.
         Join();
         _bench.Restart("MasterScene", _ =>

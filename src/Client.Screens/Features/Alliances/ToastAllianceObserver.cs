@@ -140,7 +140,9 @@ public class ToastAllianceObserver : ToastObserver
             return;
 
         var (text, words) = former != null ? (_localeSettings.AllianceKickPlayerContext, new object[] { former.Name }) : (_localeSettings.AllianceKickEndedContext, []);
-        EnqueueToast(new Toast(ToastState.Standard, text, _localeSettings.AllianceIconId, null, GameEvents.TOASTS_SHOW_NEGATIVE, null, words) { Told = () => RememberKick(id) });
+        // Whoever was put out twice reads it once.
+        EnqueueOrCombineToast(new Toast(ToastState.Standard, text, _localeSettings.AllianceIconId, null, GameEvents.TOASTS_SHOW_NEGATIVE, null, words) { Told = () => RememberKick(id) },
+            _ => RememberKick(id));
     }
 
     static void RememberKick(string id) => PersistentPrefsManager.Instance.SetStringList(KicksKey,
