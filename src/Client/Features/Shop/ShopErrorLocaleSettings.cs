@@ -18,7 +18,7 @@ public class ShopErrorLocaleSettings : LocaleSettings
 
     [Stored] LocaleTextContext _generalShopErrorMessage = new("shop_error_general", ShopCategoryKey);
     [Stored(Optional = true)] LocaleTextContext _noAnswerMessage = new("shop_error_no_answer", ShopCategoryKey);
-    [Stored(Optional = true)] LocaleTextContext _refusalTitle = new("shop_refusal_title", ShopCategoryKey);
+    [Stored(Optional = true)] LocaleTextContext _refusalTitle = new("home_error_title", SharedCategory);
     [Stored] LocaleTextContext _shopBundlesNetworkErrorTitle = new("shared_error", SharedCategory);
     [Stored] ErrorLocalization[] _errorLocalizations = [];
 
