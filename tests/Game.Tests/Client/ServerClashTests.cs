@@ -87,6 +87,27 @@ public sealed class ServerClashTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("You can only do this on your alliance’s own server."), 5);
     }
 
+    /// <summary>The search went to the other server, where nobody can be invited.</summary>
+    [Fact]
+    public void WhoVisitsTheOtherServerFindsPeopleFromHomeToInvite()
+    {
+        Visit(() =>
+        {
+            _bench.Control("alliance join AMBER");
+            _bench.Control("alliance lead");
+        });
+        var server = _bench.Server;
+        var loner = server.Get<AccountBook>().All().First(player => player is { IsPlayedByServer: true, Home: 1 } && server.Get<AllianceBook>().MemberAt(player.Id) == null);
+        _bench.Go(SectionID.Alliance_SendInvite);
+        _bench.Click("window/words");
+        _bench.Type(loner.Name);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Shows("player/name") && _bench.TextOf("player/name") == loner.Name);
+        _bench.Pass(1);
+        _bench.Click("window/send");
+        _bench.StepUntil(() => _bench.Texts.Contains("Invitation sent"), 5);
+    }
+
     [Fact]
     public void AClashBeginsEvenAndItsPrizeIsTakenOnItsPage()
     {

@@ -31,14 +31,14 @@ public class AlliancePlatformService(ServerContext ctx, string product) : BasePl
     AllianceServerService? Alliances => Services.GetService<AllianceServerService>();
     UserProfileService? Players => Services.GetService<UserProfileService>();
 
-    /// <summary>Finds a player by name. Members of the player's own alliance don't count as found.</summary>
+    /// <summary>Finds a player by name at home, where the alliance is. Members of the player's own alliance don't count as found.</summary>
     /// <param name="callbackContainer">Gets the player's own alliance, null for whoever is in none.</param>
     public void RequestLookupPlayer(string name, CallbackContainer<AllianceProfile>? callbackContainer)
     {
         LookupPlayers.Clear();
         var lookup = ++_lookup;
         const string path = GamePlatformEndpoints.LOOKUP_NAME;
-        var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetCurrentServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified,
+        var request = CreateRequest<GetRequest>(Fill(path, Text(_accountService.GetHomeServerInstanceId()), name), path, RequestDispatcher.DataType.Unspecified,
             RequestDispatcher.DataType.Unspecified);
         request.TakesRefusals = true;
         Query(request, new CallbackContainer<LookupPlayer?>(found =>
