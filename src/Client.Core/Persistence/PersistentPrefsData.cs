@@ -26,6 +26,7 @@ public sealed partial class PersistentPrefsData
         }
     }
 
+    /// <summary>Also finds what has no value, such as an empty text or what was deleted.</summary>
     public bool TryGetPreference(string key, [NotNullWhen(true)] out PersistentPref? preference)
     {
         long hash = TwoLaneHash.Of(key);
@@ -40,7 +41,10 @@ public sealed partial class PersistentPrefsData
         return preference;
     }
 
-    public bool HasKey(string key) => TryGetPreference(key, out _);
+    public bool HasKey(string key) => TryGetPreference(key, out PersistentPref? preference) && !preference.Data.IsEmpty;
+
+    /// <summary>What stays of it has no value and reads as the default: so other devices hear that it is gone.</summary>
+    public bool DeleteKey(string key) => Store(key, [], true);
 
     public int GetInt(string key, int defaultValue, bool shouldAddKey) => Get(key, defaultValue, shouldAddKey, SetInt,
         data => Try(() => BinaryPrimitives.ReadInt32LittleEndian(data.Span), defaultValue, "GetInt - Failed to convert bytes to an int"));
@@ -48,9 +52,8 @@ public sealed partial class PersistentPrefsData
     public float GetFloat(string key, float defaultValue, bool shouldAddKey) => Get(key, defaultValue, shouldAddKey, SetFloat,
         data => Try(() => BinaryPrimitives.ReadSingleLittleEndian(data.Span), defaultValue, "GetFloat - Failed to convert bytes to a float"));
 
-    /// <summary>An empty text reads as the default.</summary>
     public string GetString(string key, string? defaultValue, bool shouldAddKey) =>
-        Get(key, defaultValue ?? "", shouldAddKey, SetString, data => data.IsEmpty ? defaultValue ?? "" : data.ToStringUtf8());
+        Get(key, defaultValue ?? "", shouldAddKey, SetString, static data => data.ToStringUtf8());
 
     public List<string> GetStringList(string key, bool shouldAddKey) => Get(key, new List<string>(), shouldAddKey, SetStringList, data =>
         Try(() => StringListPrefsData.Parser.ParseFrom(data).List.ToList(), new List<string>(), "GetStringList - Failed to convert bytes to a StringListPrefsData"));
@@ -73,7 +76,7 @@ public sealed partial class PersistentPrefsData
     T Get<T>(string key, T defaultValue, bool shouldAddKey, Func<string, T, bool, bool> set, Func<ByteString, T> read)
     {
         if (TryGetPreference(key, out PersistentPref? preference))
-            return read(preference.Data);
+            return preference.Data.IsEmpty ? defaultValue : read(preference.Data);
         if (shouldAddKey)
             set(key, defaultValue, true);
         return defaultValue;

@@ -113,6 +113,34 @@ public sealed class CloudSaveTests : StartBench
         static int[] Values() => [Prefs.GetInt(Open, 0, true), Prefs.GetInt(Asks, 0, true), Prefs.GetInt(Seen, 0, true)];
     }
 
+    [Fact]
+    public void WhatIsDeletedIsGoneAtTheNextStartAndOnOtherDevices()
+    {
+        const string Seen = "ships/seen";
+        Enter();
+        Prefs.SetInt(Seen, 7, true);
+        PassSaveInterval();
+
+        // The game ends before it has saved that.
+        Prefs.DeleteKey(Seen);
+        Launch();
+        SignIn();
+        Assert.Equal(3, Prefs.GetInt(Seen, 3, false));
+        Load();
+        Assert.Equal((3, false), (Prefs.GetInt(Seen, 3, false), Prefs.HasKey(Seen)));
+
+        // The next time it happens on another one.
+        Prefs.SetInt(Seen, 8, true);
+        PassSaveInterval();
+        var there = PersistentPrefsData.Parser.ParseFrom(Saved(CloudSectionType.PlayerPreferences));
+        there.DeleteKey(Seen);
+        SaveElsewhere(CloudSectionType.PlayerPreferences, there.ToByteArray());
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal(3, Prefs.GetInt(Seen, 3, false));
+    }
+
     /// <summary>A window that never loses the focus doesn't ask what others have saved.</summary>
     [Fact]
     public void WhatTwoDevicesChangeInOneListIsPutTogether()

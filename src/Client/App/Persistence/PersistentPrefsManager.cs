@@ -119,6 +119,16 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     public bool HasKey(string key) => _savedData.HasKey(key);
 
+    /// <summary>Here, on this device and on all others.</summary>
+    public void DeleteKey(string key)
+    {
+        ForgetOtherPlayers();
+        while (OwnKey(key) is { } ownKey)
+            Preferences.Delete(ownKey);
+        if (_savedData.DeleteKey(key))
+            KeepUntilSaved(key);
+    }
+
     public void SavePersistentPrefsToCloud(Action? successCallback = null, Action? failureCallback = null)
     {
         if (!Cloud.Ready)
@@ -240,7 +250,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     }
 
     /// <summary>Whether the device has only a copy, which is to follow the cloud's value.</summary>
-    bool IsInCloud(string key) => _isCloudFileLoaded && _savedData.HasKey(key);
+    bool IsInCloud(string key) => _isCloudFileLoaded && _savedData.TryGetPreference(key, out _);
 
     void MatchInt(string key)
     {

@@ -77,7 +77,7 @@ public partial class ChallengeManager : MonoSingleton<ChallengeManager>
 
     public void StartChallenge(long challengeLadderSlotId, CallbackContainer<long>? callbacks)
     {
-        PersistentPrefsManager.Instance.SetInt(SeenKey(challengeLadderSlotId), 0, false);
+        PersistentPrefsManager.Instance.DeleteKey(SeenKey(challengeLadderSlotId));
         if (FindLadder(challengeLadderSlotId) is not { } slot)
         {
             callbacks?.OnError?.Invoke(new GSError());
