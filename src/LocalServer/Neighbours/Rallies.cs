@@ -65,9 +65,9 @@ internal sealed class Rallies(
         foreach (var armada in book.All(people[0].Instance).Where(static armada => !armada.IsSolo))
         {
             var alliance = alliances.Find(armada.Alliance)!;
-            if (armada.Gate == 0 || !Complete(alliance, armada))
+            if (!Join(alliance, armada) && armada.Gate != 0)
             {
-                Join(alliance, armada);
+                Complete(alliance, armada);
             }
         }
 
@@ -164,7 +164,7 @@ internal sealed class Rallies(
     /// <summary>Leaves as much time from now on as there was after the call.</summary>
     private Armada Postpone(Armada armada) => armada.Attacks > clock.Now ? armada : book.Move(armada, clock.Now + (armada.Attacks - armada.Called));
 
-    /// <summary>At a gate one armada is too few: others of the alliance lead those against its other guards.</summary>
+    /// <summary>At a gate one armada is too few: whoever isn't needed there leads another against one of its other guards.</summary>
     private bool Complete(Alliance alliance, Armada armada)
     {
         var guards = fleets.In(armada.Instance, armada.System).FindAll(fleet => Giants.GateOf(fleet) == armada.Gate && !fleet.IsFighting);
@@ -228,12 +228,16 @@ internal sealed class Rallies(
         neighbour.Instance == target.Instance && !book.Leads(neighbour.Id) && WayFor(neighbour, target.System, target.Position) is { } way && way.Arrives < attacks && IsOfUse(way.Fleet, strength, companions);
 
     /// <summary>Lets one more set off with each look, until they are strong enough. People who come later still find a place.</summary>
-    public void Join(Alliance alliance, Armada armada)
+    /// <returns>False when nobody has.</returns>
+    public bool Join(Alliance alliance, Armada armada)
     {
-        if (SendOne(alliance, armada) is { } neighbour)
+        if (SendOne(alliance, armada) is not { } neighbour)
         {
-            talk.TrySay(neighbour, alliance, "armada_joins");
+            return false;
         }
+
+        talk.TrySay(neighbour, alliance, "armada_joins");
+        return true;
     }
 
     /// <returns>Who has set off; null when nobody is free, or nobody is needed any more.</returns>

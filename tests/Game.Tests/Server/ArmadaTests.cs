@@ -286,6 +286,8 @@ public sealed class ArmadaTests : GameBench
 
         var (gate, guards) = Gate();
         var armada = await Call(gate, guards[1]);
+        Put(commander.Id, commander.Fleet, gate, 15);
+        await Join([commander], armada);
         for (var look = 0; look < 30 && (await Armadas()).Count(static other => other.MemberFleetIds.Count > 1) < guards.Count; look++)
         {
             Time.Advance(13);
@@ -294,6 +296,48 @@ public sealed class ArmadaTests : GameBench
 
         Assert.Equal(guards.Order(), (await Armadas()).Select(static other => other.Target.FleetId).Order());
         Assert.All(await Armadas(), other => Assert.Equal((armada.AttacksAt, true), (other.AttacksAt, other.MemberFleetIds.Count > 1)));
+    }
+
+    /// <summary>In a weak alliance they led the others, and whoever had called them lost, too. In a strong one people free the whole gate with ships of their own.</summary>
+    [Theory, InlineData("AMBER", 1, 1), InlineData("NINE", 15, 3)]
+    public async Task NeighboursFirstHelpWhoeverHasCalledThemToAGate(string alliance, int level, int freed)
+    {
+        var commander = await Enter();
+        await Game("POST alliance/leave_alliance", "{}");
+        await Control($"alliance join {alliance}");
+        var (gate, guards) = Gate();
+        var others = new Queue<long>();
+        for (var bay = 19; others.Count + 1 < freed; bay++)
+        {
+            await Control($"give module {bay} 1");
+            await Control("give ship 7 3 15");
+            others.Enqueue(Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max());
+        }
+
+        foreach (var fleet in others.Append(commander.Fleet))
+        {
+            Put(commander.Id, fleet, gate, level);
+        }
+
+        var armada = await Call(gate, guards[1]);
+        await Join([commander], armada);
+        while (Now < armada.AttacksAt.ToDateTime())
+        {
+            Time.Advance(13);
+            await Game("POST sync");
+            foreach (var other in (await Armadas()).Where(other => other.OwnerId != commander.Id && !other.MemberFleetIds.Any(fleet => Host.Get<DeployedFleets>().Find(fleet)!.Owner == commander.Id)))
+            {
+                if (others.TryDequeue(out var fleet))
+                {
+                    Assert.Null((await Order(fleet, gate, TargetAction.ArmadaAttackJoin, other.Id, other.Location)).Error);
+                }
+            }
+        }
+
+        Time.Advance(30);
+        var told = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray()[0]!["multi_target_armadas_info"]!;
+        Assert.Contains(commander.Id, told["wins"]!.AsArray().Select(static winner => (string)winner!));
+        Assert.Equal(freed == guards.Count, told["chest_drop"] != null);
     }
 
     /// <summary>While servers clash the player is over there and the alliance at home, or the other way round.</summary>
@@ -520,6 +564,13 @@ public sealed class ArmadaTests : GameBench
         World = Rival;
         await SignInElsewhere();
     }
+
+    private void Put(string commander, long fleet, long system, int level) => Host.Get<Database>().InTransaction(() =>
+    {
+        var ships = Host.Get<Ships>();
+        ships.In(fleet).ForEach(ship => ships.Store(ship with { Level = level }));
+        Host.Get<DeployedFleets>().Save(new FleetInSpace { Id = fleet, Owner = commander, Instance = World, System = system, Position = new Spot(200, 200) });
+    });
 
     private async Task Join((string Id, string Session, long Fleet)[] commanders, ArmadaAttack armada)
     {
