@@ -406,13 +406,14 @@ public sealed class InterruptionTests : IDisposable
         Assert.True(Says("Take the ore to Branwick yourself."));
     }
 
-    /// <summary>They do first what they have come for, and nobody talks meanwhile. What the story wants stands on its card all the same.</summary>
+    /// <summary>They do first what they have come for, and nobody talks meanwhile. What the story wants stands on its card all the same. By then they have forgotten how the talk began.</summary>
     [Fact]
     public void WhoLeavesInATalkForHoursReadsTheGoalUntilTheyRest()
     {
         _bench.ArriveAtHome();
-        _bench.Control($"give mission {FortyYearsOfOil}");
-        _bench.StepUntil(() => Says("Take the ore to Branwick yourself."));
+        _bench.Control($"give mission {Crane}");
+        Read("Branwick dock. Brock.");
+        _bench.StepUntil(() => Says("It needs ore."));
         _bench.RestartAll("MasterScene", away: 7200);
         _bench.ArriveAtHome();
         for (var way = 0; way < 100 && !_bench.Shows("notice/order/lead"); way++)
@@ -421,8 +422,9 @@ public sealed class InterruptionTests : IDisposable
             _bench.Pass(0.1f);
         }
 
-        Assert.Equal((false, "Fly to Branwick I"), (DialogueSystem.IsDialogueActive(), _bench.TextOf("notice/goal")));
-        _bench.StepUntil(() => Says("Take the ore to Branwick yourself."));
+        Assert.Equal((false, "Mine 60 ore"), (DialogueSystem.IsDialogueActive(), _bench.TextOf("notice/goal")));
+        _bench.StepUntil(() => _bench.Shows("talk/words") && _bench.TextOf("talk/words") != "");
+        Assert.True(Says("Branwick dock. Brock."), _bench.TextOf("talk/words"));
     }
 
     /// <summary>Somebody calls beside the story, and the player leaves before it is their turn.</summary>

@@ -25,6 +25,9 @@ public sealed class Homecoming
     /// <summary>Nobody speaks to whoever is still on the way, either.</summary>
     public bool IsSettlingIn { get; private set; } = true;
 
+    /// <summary>Whoever has left in a talk no longer knows what it was about.</summary>
+    internal bool HasForgotten { get; private set; }
+
     static int Now => (int)(DateTimeUtils.UtcNow - DateTime.UnixEpoch).TotalMinutes;
 
     /// <summary>Somebody has signed in.</summary>
@@ -32,7 +35,8 @@ public sealed class Homecoming
     internal void Begin(bool isToBeAnswered)
     {
         _minute = Now;
-        IsSettlingIn = !isToBeAnswered && _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence && TutorialManager.HasMenu;
+        HasForgotten = _minute - UserPrefs.GetInt(LastSeenKey, _minute, addUserKey: true) >= Absence;
+        IsSettlingIn = HasForgotten && !isToBeAnswered && TutorialManager.HasMenu;
         (_restsSince, _hasActed) = (Clock.UnscaledTime, false);
         NoteSeen();
     }

@@ -152,6 +152,8 @@ public partial class MissionManager
         {
             if (Find(mark) is not { } words)
                 continue;
+            if (Homecoming.HasForgotten)
+                NoteLines(words, known: 0);
             _waiting.RemoveAll(other => KeyOf(other) == KeyOf(words));
             _waiting.Insert(0, words);
             taken.Insert(0, words);
