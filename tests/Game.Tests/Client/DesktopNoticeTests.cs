@@ -13,6 +13,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -167,10 +168,13 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(false);
     }
 
-    [Fact]
-    public void APackThatReturnsMeanwhileIsTold()
+    /// <param name="wasAhead">The clock, by a month, when the last one was told.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void APackThatReturnsMeanwhileIsTold(bool wasAhead)
     {
         _bench.ArriveAtHome();
+        if (wasAhead)
+            UserPrefs.SetString(ShopSceneManager.DailyRewardPackTimestampKey, DateTimeUtils.UtcNow.AddDays(30).ToString("O"), addUserKey: true);
         _bench.StepUntil(static () => Pack != null);
         Assert.True(Hub.ShopSceneManager.TryPurchaseChest(Pack!, 1));
         _bench.StepUntil(static () => Pack!.CooldownTimerData != null);

@@ -154,12 +154,12 @@ public partial class ShopSceneManager
     {
         if (!IsDailyPack(bundle) && bundle.Metadata is { SecondaryBundleId: 0 })
             return;
-        if (LastNotificationSetTime() is not 0 and <= DailyRewardPackNotificationCooldown * 60)
+        if (LastNotificationSetTime() is > 0 and <= DailyRewardPackNotificationCooldown * 60)
             return;
         _awaitsPack = true;
     }
 
-    /// <summary>How many seconds ago the player's last reminder was set; 0 for none.</summary>
+    /// <summary>How many seconds ago the player's last reminder was set; 0 for none, and less when the clock was ahead then.</summary>
     static double LastNotificationSetTime() =>
         DateTime.TryParse(UserPrefs.GetString(DailyRewardPackTimestampKey, addUserKey: true), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last)
             ? (DeviceNow - last).TotalSeconds : 0;
