@@ -36,6 +36,7 @@ using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Armadas;
 using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.ShipManagement;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -773,6 +774,25 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.StartsWith("Your ships are home again.", _bench.TextOf("notes/wayOut"), StringComparison.Ordinal);
         Assert.Contains("LOST", _bench.Texts);
         Assert.Equal($"{freight}", _bench.TextOf("loot/list/price/amount"));
+
+        // One of them is mended, and the report leads to the other.
+        for (var mended = 0; mended < 2; mended++)
+        {
+            var (whole, wreck) = (lost[mended], lost[1 - mended]);
+            _bench.ActElsewhere(_ => lost.ForEach(fleet => ships.In(fleet.ID).ForEach(ship => ships.Store(ship with { Damage = fleet == whole ? 0 : ships.HullOf(ship) }))));
+            _bench.StepUntil(() => !whole.IsDestroyed && wreck.IsDestroyed);
+            _bench.Press(Key.Escape);
+            _bench.StepUntil(static () => !SectionID.Combat_Report.IsCurrent);
+            BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
+            _bench.Await(SectionID.Combat_Report);
+            _bench.StepUntil(() => _bench.Shows("notes/wayOut") && _bench.Shows("orders/repair"), 5);
+            Assert.StartsWith("Your ship is home again.", _bench.TextOf("notes/wayOut"), StringComparison.Ordinal);
+            _bench.Click("orders/repair");
+            _bench.Await(SectionID.ShipManagement_Details);
+            Assert.Same(wreck, Scenes.FindAny<ShipManagementScreenStateViewController>()!.CanvasContext.CurrentFleet);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Combat_Report);
+        }
     }
 
     /// <summary>Only those of the player may come to this armada. None is there yet, and the player looks at it.</summary>

@@ -118,7 +118,7 @@ public class ToastBattleResultObserver : ToastObserver
             {
                 ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true,
                 SecondaryTextLocaleTextContext = fleet?.IsShipDestroyed() != true ? null
-                    : BattleResultsManager.HasLostSeveral(header) ? _localeSettings.DefeatOfSeveralWayOut : _localeSettings.DefeatWayOut
+                    : BattleResultsManager.FindWrecks(header).Count > 1 ? _localeSettings.DefeatOfSeveralWayOut : _localeSettings.DefeatWayOut
             });
     }
 

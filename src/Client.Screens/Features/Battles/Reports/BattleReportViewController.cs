@@ -75,6 +75,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] JumpToPositionScriptableObject _autoScroller;
     [Stored] Animator _stateAnimator;
 
+    /// <summary>One of the player's ships that was lost in this battle. It lies at home, and can't fly.</summary>
+    FleetPlayerData? _wreck;
     TimerDataContext? _age;
     bool _logShowing;
     bool _infoShowing;
@@ -82,10 +84,6 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     int _experienceSteps;
 
     public IVersusScreenLoader? ScreenLoader { get; set; }
-
-    /// <summary>The player's ship that was lost in this battle, or null.</summary>
-    FleetPlayerData? LostShip => CanvasContext is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result } report
-        ? FleetsManager.Instance.GetFleetPlayerData(report.MyPlayerFleet?.Id ?? result.PlayerFleetId) : null;
 
     /// <summary>The log has the place for itself.</summary>
     public void UpdateScreenLoader() => ScreenLoader?.SetVisible(!_logShowing, !_logShowing);
@@ -96,7 +94,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
         _infoButton.SubscribeToOnClick(OnInfoButtonPressed);
-        _repairButton.SubscribeToOnClick(() => SectionID.ShipManagement_Details.Enter(LostShip));
+        _repairButton.SubscribeToOnClick(() => SectionID.ShipManagement_Details.Enter(_wreck));
         _crateButton.SubscribeToOnClick(OpenCrate);
         _playerSide.FleetChosenEvent += fleet => ScreenLoader?.LoadLeft(fleet);
         _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
@@ -157,15 +155,15 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         var ships = report.BattleResultData?.ArmadaShips;
         _armadaShips.SetShown(ships is { Sent: > 1 });
         _armadaShips.SetTextParameters(ships?.Left, ships?.Sent);
-        // It lies at home then, and can't fly.
-        var isWrecked = LostShip is { IsDestroyed: true };
+        var wrecks = report is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result } ? BattleResultsManager.FindWrecks(result) : [];
+        _wreck = wrecks.FirstOrDefault();
         // A ship that was docked there may come before the station.
-        _wayOut.SetShown(isWrecked && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
-        _wayOut.SetContext(report.BattleResultData is { } result && BattleResultsManager.HasLostSeveral(result) ? WayOutOfSeveralWords : WayOutWords);
-        _repairButton.SceneObject.SetActive(isWrecked);
-        _showDetailedLogButton.OverrideAppearance(isWrecked ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
+        _wayOut.SetShown(_wreck != null && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
+        _wayOut.SetContext(wrecks.Count > 1 ? WayOutOfSeveralWords : WayOutWords);
+        _repairButton.SceneObject.SetActive(_wreck != null);
+        _showDetailedLogButton.OverrideAppearance(_wreck != null ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
         var isMending = Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0;
-        _stationWayOut.SetShown((isWrecked || isMending) && report.BattleResultType == BattleResultType.DEFEAT && side.Exists(static fleet => fleet.IsStarbase));
+        _stationWayOut.SetShown((_wreck != null || isMending) && report.BattleResultType == BattleResultType.DEFEAT && side.Exists(static fleet => fleet.IsStarbase));
         // One that fell to an armada has a truce already.
         _stationWayOut.SetContext(StarbaseManager.Instance.IsShielded ? StationInTruceWords : StationWayOutWords);
         _holdFull.SetActive(report.HasLeftLoot);

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using System.Linq;
 
 namespace Vantro.Orvex.BattleResults;
 
@@ -36,9 +35,9 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
 
     public virtual IBattleResultHeader? FindLatestLossOf(long ship) => _cachedService.Required.FindLatestLossOf(ship);
 
-    /// <summary>Whether more than one of the player's ships was lost there, and waits to be repaired.</summary>
-    public static bool HasLostSeveral(IBattleResultHeader battle) =>
-        FleetsManager.Instance.GetAllPlayerFleets().Count(fleet => fleet.HasShip && fleet.IsShipDestroyed() && battle.HasLost(fleet.Ship.ID)) > 1;
+    /// <summary>Those of the player's ships that were lost there, and wait to be repaired.</summary>
+    public static List<FleetPlayerData> FindWrecks(IBattleResultHeader battle) =>
+        FleetsManager.Instance.GetAllPlayerFleets().FindAll(fleet => fleet.HasShip && fleet.IsShipDestroyed() && battle.HasLost(fleet.Ship.ID));
 
     public bool TryGetBattleReport(long id, [NotNullWhen(true)] out BattleResultData? battleReport) => _cachedService.Required.TryGetBattleReport(id, out battleReport);
 
