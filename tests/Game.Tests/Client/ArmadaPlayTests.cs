@@ -1414,10 +1414,10 @@ public sealed class ArmadaPlayTests : IDisposable
         }
 
         _bench.StepUntil(static () => Scenes.FindAll<NavigationBattleEntity>().Exists(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true }));
-        var attacked = Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true })!.Opponent;
-        Assert.Equal(owner, attacked?.GetComponent<NavigationStarbaseEntity>()?.PlayerId);
-        if (!startsAnew)
-            Assert.Equal(Fleet.ID, DeploymentManager.Instance.GetBesieger(target.Data)?.ID);
+        var attacked = Scenes.FindAll<NavigationBattleEntity>().Find(static fight => fight.InjectedFleet is { Data.IsLocalPlayer: true })!.Opponent!.GetComponent<NavigationStarbaseEntity>()!.Data;
+        Assert.Equal(owner, attacked.PlayerId);
+        // Nobody is offered to attack it, too.
+        Assert.Equal(Fleet.ID, DeploymentManager.Instance.GetBesieger(attacked)?.ID);
 
         Armada Against(NavigationStarbaseEntity station) => new(
             0, player.Id, 0, player.Instance, Home, new Spot(station.Data.SystemPosition.X + 130, station.Data.SystemPosition.Z),

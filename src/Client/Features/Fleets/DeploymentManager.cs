@@ -120,13 +120,13 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         target.TargetStarbaseData is { } station ? GetBesieger(station) : target.TargetAllianceStarbaseData is { } common ? GetBesieger(common) : null;
 
     /// <summary>Who is attacking a player's station. It names nobody, but has flown exactly there, or has gathered beside it with an armada.</summary>
-    public FleetDeployedData? GetBesieger(StarbaseData station) => FindBesieger(fleet =>
-        fleet.Address.InSameSystem(station.Address) && Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1
+    public FleetDeployedData? GetBesieger(StarbaseData station) => FindBesieger(fleet => fleet.StationOnMap == station.ID
+        || fleet.Address.InSameSystem(station.Address) && Vector3.DistanceSquared(fleet.SystemPosition, station.SystemPosition) < 1
         || fleet.LastArmadaAttack?.Target is { Type: ArmadaTargetType.Station, TargetRef: { } target } && target.EntityIdStr == station.PlayerId);
 
     /// <summary>Who is attacking the station of an alliance. Only armadas do.</summary>
-    public FleetDeployedData? GetBesieger(AllianceStarbaseData station) => FindBesieger(fleet =>
-        fleet.LastArmadaAttack?.Target is { Type: ArmadaTargetType.AllianceStation, TargetRef: { } target } && target.EntityId == station.AllianceProfile?.Id);
+    public FleetDeployedData? GetBesieger(AllianceStarbaseData station) => FindBesieger(fleet => fleet.StationOnMap == station.ID
+        || fleet.LastArmadaAttack?.Target is { Type: ArmadaTargetType.AllianceStation, TargetRef: { } target } && target.EntityId == station.AllianceProfile?.Id);
 
     FleetDeployedData? FindBesieger(Func<FleetDeployedData, bool> isAimedThere) => GetDeployedFleets(DeployedFleetScope.All).FirstOrDefault(fleet =>
         fleet is { CurrentState: DeployedFleetState.PreBattle or DeployedFleetState.Battling, DeployedFleet.ClientBattleOpponentFleetId: null, ActiveArmadaAttack: not { State: ArmadaAttackState.PreBattle } }

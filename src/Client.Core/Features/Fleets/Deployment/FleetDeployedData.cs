@@ -123,6 +123,9 @@ public partial class FleetDeployedData : BaseFleet
     /// <summary>The same, also once it is over.</summary>
     public ArmadaAttack? LastArmadaAttack { get; private set; }
 
+    /// <summary>The station that it attacks, by what the map shows; 0 for none. Whoever has come only now has never heard of its armada.</summary>
+    public long StationOnMap { get; set; }
+
     /// <summary>Whether the fleet only stands for those of an armada.</summary>
     public bool IsFake { get; }
 

@@ -70,6 +70,12 @@ public class InjectBattleEntitySystem : RuntimeSystem
                 InjectStation(entity, armada.Target);
             else
                 FindStation(entity, attacker);
+            attacker.StationOnMap = entity switch
+            {
+                { InjectedOtherStarbase.Data.ID: var station } => station,
+                { InjectedOtherAllianceStarbase.Data.ID: var station } => station,
+                _ => 0
+            };
         }
         else
             HalvanePlatform.LeaveErrorReportingBreadcrumb("If StartCombat() has a nullref this system has one or more broken marauders");
