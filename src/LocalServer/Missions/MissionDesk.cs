@@ -159,11 +159,11 @@ internal sealed class MissionDesk(
                 log.Store(player, errand with { Counter = errand.Counter + more });
                 isNews = true;
             }
+        }
 
-            if (feat is Feat.BeganToMine && goals.DoneAt(player, step, errand.Counter) is { } time)
-            {
-                timetable.Set<HoldIsFull>(player.Id, time);
-            }
+        if (feat is Feat.BeganToMine)
+        {
+            AwaitFreight(player);
         }
 
         if (isNews)
@@ -175,6 +175,7 @@ internal sealed class MissionDesk(
     public void AddTo(GameReply reply, Player player)
     {
         GoOn(player);
+        AwaitFreight(player);
         var errands = log.Of(player).Where(errand => !errand.IsPaid && book.Find(errand.Mission) != null).ToList();
         reply.Add(EntityGroup.Types.Type.MissionSpecs, SpecsOf(errands.Select(errand => book.Find(errand.Mission)!)));
         reply.AddOwn(EntityGroup.Types.Type.ActiveMissions, new ActiveMissionsResponse { ActiveMissions = { errands.Select(errand => Describe(player, errand)) } });
@@ -198,6 +199,15 @@ internal sealed class MissionDesk(
     }
 
     private IEnumerable<Errand> Running(Player player) => log.Of(player).Where(errand => errand.State == MissionState.InProgress && book.Find(errand.Mission) != null);
+
+    /// <summary>Whoever digs hears of the next mission for which it is enough, also when that has begun since.</summary>
+    private void AwaitFreight(Player player)
+    {
+        if (Running(player).Select(errand => goals.DoneAt(player, book.Find(errand.Mission)!.Step(errand.Step), errand.Counter)).Min() is { } time)
+        {
+            timetable.Set<HoldIsFull>(player.Id, time);
+        }
+    }
 
     private (Errand Errand, MissionObjective Step) StepOf(Player player, long mission) => log.Find(player, mission) is { State: MissionState.InProgress } errand && book.Find(mission) is { } plan
         ? (errand, plan.Step(errand.Step))

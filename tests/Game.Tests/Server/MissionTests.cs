@@ -12,6 +12,7 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Missions;
 using Orvex.LocalServer.People;
 using Orvex.LocalServer.Research;
@@ -196,6 +197,23 @@ public sealed class MissionTests : GameBench
         await Control($"give mission {mission}");
         await Sync();
         Assert.True((await Sync()).Missions[mission].State == MissionState.ObjectivesComplete, wish);
+    }
+
+    /// <summary>The game looks by itself only once a minute.</summary>
+    [Fact]
+    public async Task WhoDigsAlreadyWhatAMissionAsksForHearsWhenItIsEnough()
+    {
+        const long Ore = 5;
+        await SignIn();
+        var (player, miners, places) = (Host.Get<AccountBook>().People().Single(), Host.Get<Miners>(), Host.Get<DockingPoints>());
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(player, Host.Get<Ships>().FleetsOf(player)[0]);
+            miners.Dock(fleet, places.FreeMinesIn(fleet.Instance, Host.Get<StarMap>().Find(fleet.System)!).First(static mine => mine.Resource == Ore), Now);
+        });
+        await Control($"give mission {OreForACrane}");
+        await Sync();
+        Assert.True(Host.Get<Timetable>().IsPlanned<HoldIsFull>(player.Id));
     }
 
     /// <summary>Nobody knows that a fleet has to fly out first when all are at home, be it as wrecks.</summary>
