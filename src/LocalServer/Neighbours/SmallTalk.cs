@@ -27,8 +27,8 @@ internal sealed class SmallTalk(
     {
         // Some may have been said in the moment of the last time, after it.
         var lines = rooms.Since(new[] { _listened.AddMilliseconds(-1), clock.Now - s_silence }.Max()).FindAll(line => line.Id > _heard);
-        // Whoever has closed the game right after writing to one of them still waits for an answer.
-        var left = _listened == DateTime.UnixEpoch ? rooms.LastInPrivate() : [];
+        // Whoever has closed the game right after writing to one of them, or the machine, still waits for an answer.
+        var left = _listened < clock.Now - s_silence ? rooms.LastInPrivate() : [];
         (_listened, _heard) = (clock.Now, lines.Count > 0 ? lines[^1].Id : _heard);
         foreach (var last in left.Concat(lines).GroupBy(TalkOf).Select(static talk => talk.Last()))
         {

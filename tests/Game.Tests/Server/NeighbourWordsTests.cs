@@ -85,6 +85,12 @@ public sealed class NeighbourWordsTests : GameBench
         await Look();
         Assert.Equal(2, Answers());
 
+        // The machine sleeps with the game open.
+        Write();
+        Time.Advance(3600);
+        await Look();
+        Assert.Equal(3, Answers());
+
         void Write() => Host.Get<Database>().InTransaction(() => Host.Get<ChatRooms>().Say(Host.Get<AccountBook>().Find(player)!, ChatMessage.PrivatePrefix + partner.Id, "hello", 1));
 
         int Answers() => Host.Get<Database>().InTransaction(() => Host.Get<ChatRooms>().Since(default).Count(line => line.Sender == partner.Id && line.Channel == ChatMessage.PrivatePrefix + player));
