@@ -120,5 +120,5 @@ internal sealed class ServerClock : TimeProvider
     /// up. A machine that begins in the past at each start and is put right seems to have been away for years: that is no time that went by.
     /// </summary>
     private static TimeSpan Missed(TimeSpan behind, TimeSpan missed) =>
-        behind > s_patience && missed > s_tolerance && missed < s_longestSleep ? missed : TimeSpan.Zero;
+        behind + missed > s_patience && missed > s_tolerance && missed < s_longestSleep ? missed : TimeSpan.Zero;
 }

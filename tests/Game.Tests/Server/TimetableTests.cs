@@ -174,10 +174,13 @@ public sealed class TimetableTests : IDisposable
             timetable.CatchUp();
             Assert.Equal(["ahead", "right again"], _diary.Entries);
 
-            // The machine sleeps for an hour with the game open.
-            var before = clock.Now;
-            _time.SetClock(TimeSpan.FromHours(1));
-            Assert.Equal(before.AddHours(1), clock.Now);
+            // The machine sleeps with the game open: for an hour, and until it has nearly caught up.
+            foreach (var sleep in new[] { TimeSpan.FromHours(1), TimeSpan.FromDays(29.5) })
+            {
+                var before = clock.Now;
+                _time.SetClock(sleep);
+                Assert.Equal(before + sleep, clock.Now);
+            }
         });
 
         // Some machines begin in the past, until the network tells them the time. That is no time that went by.
