@@ -1315,20 +1315,45 @@ public sealed class ArmadaPlayTests : IDisposable
         WatchThemFall();
     }
 
-    /// <summary>Another commander's ship comes first in that report.</summary>
-    [Fact]
-    public void WhoHasLostAShipInTheArmadaOfAnotherIsLedFromTheReportToItsRepair()
+    /// <summary>Another commander's ship comes first in that report. The armada may win without one of its ships, or others beside it at a gate.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhoHasLostAShipInTheArmadaOfAnotherIsLedFromTheReportToItsRepair(bool isWon, bool haveOthersWon)
     {
-        var (armada, _) = Gather(isStronger: false);
+        var (armada, _) = Gather(isWon);
         Place(Fleet, armada.Id, default);
+        _bench.Control("give damage 0.98");
+        var (server, fleets) = (_bench.Server, _bench.Server.Get<DeployedFleets>());
+        var freight = server.Get<Database>().InTransaction(() =>
+        {
+            var fleet = fleets.Find(Fleet.ID)!;
+            fleet.Cargo[2] = 500;
+            fleets.Save(fleet);
+            return server.Get<Aftermath>().LootOf(fleet).Values.Sum();
+        });
         _bench.Control("armada begin 1");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 20);
+        if (haveOthersWon)
+        {
+            server.Get<Database>().InTransaction(() =>
+            {
+                var (book, battle) = (server.Get<BattleBook>(), server.Get<Database>().One($"select id from battle", row => row.GetInt64(0)));
+                book.Store(book.Find(battle)! with { Armada = new Orvex.LocalServer.Battles.ArmadaFight(armada.Owner, [server.Get<AccountBook>().All()[0].Id], [armada.Owner], 3) });
+            });
+        }
+
         _bench.StepUntil(static () => Fleet.IsDestroyed, 60);
+        _bench.StepUntil(() => _bench.Texts.Any(static news => news.EndsWith("Your ship is home again. Repair it there.", StringComparison.Ordinal)), 20);
         _bench.Go(SectionID.ShipManagement_Details, Fleet);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Destroyed by ", StringComparison.Ordinal)), 5);
         BattleResultsManager.Instance.ShowBattleReport(OrvexApp.Service<BattleResultService>().GetBattleReportHeaders()[0]);
         _bench.Await(SectionID.Combat_Report);
         _bench.StepUntil(() => _bench.Shows("orders/repair"), 10);
         Assert.True(_bench.Shows("notes/wayOut"));
+        Assert.Equal(!isWon, _bench.Texts.Contains("LOST") && _bench.TextOf("loot/list/price/amount") == $"{freight}");
+        Assert.Equal(haveOthersWon, _bench.Texts.Contains("Partial victory"));
         Assert.Contains(Scenes.FindAny<BattleReportViewController>()!.CanvasContext.PlayerFleets, static ship => ship.GoodAgainstHullType != HullType.Any);
         // Somebody may have mended it meanwhile, on another device.
         _bench.Control("give damage 0");

@@ -109,16 +109,19 @@ public class ToastBattleResultObserver : ToastObserver
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         var defeat = header is BattleResultHeader { CargoLost: > 0 and var lost } ? new LocaleTextContext(_localeSettings.DefeatWithCargo) { TextParameters = [lost] } : _localeSettings.Defeat;
-        var timeout = header == _missed ? ToastTimeout.None : isWon ? ToastTimeout.Default : ToastTimeout.Long;
+        // An armada may win without one of its ships.
+        var wayOut = header.IsPlayerStarbase ? null : BattleResultsManager.FindWrecks(header).Count switch { 0 => null, 1 => _localeSettings.DefeatWayOut, _ => _localeSettings.DefeatOfSeveralWayOut };
+        var timeout = header == _missed ? ToastTimeout.None : isWon && wayOut == null ? ToastTimeout.Default : ToastTimeout.Long;
         Action told = () => LastTold = Math.Max(LastTold, header.BattleStartTime.Ticks);
         EnqueueToast(isWon
             ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
-            { ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header), Timeout = timeout, Told = told, IsToldOnce = true }
+            {
+                ComesFirst = true, WaitsForLearners = true, IsTriumph = IsTriumph(header), Timeout = timeout, Told = told, IsToldOnce = true,
+                SecondaryTextLocaleTextContext = wayOut
+            }
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship)
             {
-                ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true,
-                SecondaryTextLocaleTextContext = fleet?.IsShipDestroyed() != true ? null
-                    : BattleResultsManager.FindWrecks(header).Count > 1 ? _localeSettings.DefeatOfSeveralWayOut : _localeSettings.DefeatWayOut
+                ComesFirst = true, WaitsForLearners = true, Timeout = timeout, Told = told, IsToldOnce = true, SecondaryTextLocaleTextContext = wayOut
             });
     }
 

@@ -155,7 +155,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         var ships = report.BattleResultData?.ArmadaShips;
         _armadaShips.SetShown(ships is { Sent: > 1 });
         _armadaShips.SetTextParameters(ships?.Left, ships?.Sent);
-        var wrecks = report is { BattleResultType: BattleResultType.DEFEAT, BattleResultData: { } result } ? BattleResultsManager.FindWrecks(result) : [];
+        var wrecks = report.BattleResultData is { } result ? BattleResultsManager.FindWrecks(result) : [];
         _wreck = wrecks.FirstOrDefault();
         // A ship that was docked there may come before the station.
         _wayOut.SetShown(_wreck != null && !side.Exists(static fleet => fleet.IsStarbase || fleet.IsAllianceStarbase));
@@ -194,7 +194,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     void ShowLoot()
     {
         var loot = CanvasContext.Loot;
-        _lootTitle.SetContext(CanvasContext.BattleResultType == BattleResultType.DEFEAT && loot.Resources.Count > 0 ? LostWords : LootWords);
+        _lootTitle.SetContext(!CanvasContext.DidPlayerWinBattle && loot.Resources.Count > 0 ? LostWords : LootWords);
         _rewards.SceneObject.SetActive(loot.Resources.Count > 0);
         _rewards.ClearAndGenerateContents(null, loot.Resources);
         _noRewards.SceneObject.SetActive(loot.Resources.Count + loot.ChestItems.Count == 0);
