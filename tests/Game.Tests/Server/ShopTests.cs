@@ -307,6 +307,23 @@ public sealed class ShopTests : GameBench
         Assert.Equal(Gone, await Order(DailyMail));
     }
 
+    /// <summary>Nobody comes at the same minute each time.</summary>
+    [Theory]
+    [InlineData(3001, 2)]
+    [InlineData(5106, 7, 1, 5)]
+    [InlineData(5206, 7, 2, 5)]
+    [InlineData(5306, 7, 3, 5)]
+    [InlineData(5406, 7, 572431661, 3)]
+    public async Task WhoComesBackALittleSoonerOnTheDayOfAGiftGetsIt(long gift, int days, long faction = 0, int rank = 0)
+    {
+        await SignIn();
+        if (faction != 0)
+            await Control($"give standing {faction} {rank}");
+        Assert.Equal(Fine, await Order(gift));
+        Time.Advance(days * 24 * 3600 - 1800);
+        Assert.Equal(Fine, await Order(gift));
+    }
+
     [Fact]
     public async Task WindowsOpenAndCloseAndPricesFollowTheServer()
     {
