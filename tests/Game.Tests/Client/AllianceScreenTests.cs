@@ -442,6 +442,36 @@ public sealed class AllianceScreenTests : IDisposable
         Assert.Equal(1, _bench.Asked("invite_to_alliance"));
     }
 
+    /// <summary>The invitation went out, and nobody could follow it.</summary>
+    [Fact]
+    public void WhoseAllianceIsFullInvitesNobody()
+    {
+        const string full = "Your alliance is full.";
+        FoundOwls();
+        var server = _bench.Server;
+        var (accounts, alliances, rules) = (server.Get<AccountBook>(), server.Get<AllianceBook>(), server.Get<AllianceRules>());
+        var loner = accounts.All().First(player => player is { IsPlayedByServer: true, Home: 1 } && alliances.MemberAt(player.Id) == null);
+        _bench.ActElsewhere(player =>
+        {
+            var own = alliances.Of(player.Id)!;
+            foreach (var other in accounts.All().Where(other => other is { IsPlayedByServer: true, Home: 1 } && other.Id != loner.Id).Take(rules.Level(own.Level).MemberCap - 1))
+            {
+                server.Get<Membership>().Vanish(other);
+                alliances.Enter(other, own, rules.Newcomer);
+            }
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Alliance_SendInvite);
+        _bench.Click("window/words");
+        _bench.Type(loner.Name);
+        _bench.Press(Key.Enter);
+        _bench.StepUntil(() => _bench.Shows("player/name") && _bench.TextOf("player/name") == loner.Name);
+        _bench.Pass(1);
+        _bench.Click("window/send");
+        _bench.StepUntil(() => _bench.Texts.Contains(full), 5);
+    }
+
     [Fact]
     public void WhoMistypesANameReadsSoAtOnce()
     {

@@ -11,7 +11,6 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
 
     /// <summary>Says why nobody can be invited.</summary>
     [Stored] TooltipTrigger _tooltipTrigger;
-    [Stored] AllianceLocaleSettings _allianceLocaleSettings;
 
     /// <summary>Who was invited from here.</summary>
     UserProfile? _invited;
@@ -45,25 +44,10 @@ public class PlayerProfileActionsWidget : Widget<UserProfile>
             return;
 
         _sendMessageButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Chat_Private_Message));
-        var obstacle = ObstacleOfInvitation();
-        SetInviteButtonState(obstacle == null && LocalPlayer.IsAtHome && !UserProfileManager.Instance.IsPlayerAServerRival(m_context));
+        var obstacle = Alliances.ObstacleOfInviting(m_context) ?? (ReferenceEquals(_invited, m_context) ? Alliances.Texts.PlayerAlreadyHasInviteTooltipContext : null);
+        _allianceInviteButton.OverrideInteractable(obstacle == null);
+        _tooltipTrigger.IsInteractable = obstacle != null;
         _tooltipTrigger.Description = obstacle;
-    }
-
-    void SetInviteButtonState(bool active)
-    {
-        _allianceInviteButton.OverrideInteractable(active);
-        _tooltipTrigger.IsInteractable = !active;
-    }
-
-    LocaleTextContext? ObstacleOfInvitation()
-    {
-        var alliance = LocalPlayer.Alliance;
-        return alliance == null ? _allianceLocaleSettings.UserIsNotInAllianceTooltip
-            : m_context.HasAlliance ? _allianceLocaleSettings.PlayerIsAlreadyInAllianceTooltipContext
-            : !LocalPlayer.May(AlliancePermission.AddUser) ? _allianceLocaleSettings.NoPermissionToInviteTooltipContext
-            : alliance.Metadata?.MemberCount >= alliance.LevelSpec?.MemberCap ? _allianceLocaleSettings.AllianceIsFullTooltipContext
-            : ReferenceEquals(_invited, m_context) ? _allianceLocaleSettings.PlayerAlreadyHasInviteTooltipContext : null;
     }
 
     void OnRankChanged(AllianceRank member) => RefreshAppearance();

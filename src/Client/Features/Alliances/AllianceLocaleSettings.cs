@@ -31,6 +31,7 @@ public class AllianceLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext PlayerIsAlreadyInAllianceTooltipContext = Text("invite_taken");
     [Stored] public LocaleTextContext NoPermissionToInviteTooltipContext = Text("invite_no_right");
     [Stored] public LocaleTextContext AllianceIsFullTooltipContext = Text("invite_full");
+    [Stored] public LocaleTextContext PlayerIsOfOtherServerTooltipContext = Text("invite_elsewhere");
     [Stored] public LocaleTextContext PlayerAlreadyHasInviteTooltipContext = Text("invite_sent");
     [Stored] public LocaleTextContext AllianceNoAccountFoundTitleContext = Text("alliances_search_invalid");
     [Stored] public LocaleTextContext AllianceNoAccountFoundContext = Text("alliances_no_account_found");

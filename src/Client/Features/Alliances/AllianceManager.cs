@@ -106,6 +106,13 @@ public partial class AllianceManager : MonoSingleton<AllianceManager>
     /// <summary>Why nobody new can join it, or null.</summary>
     public LocaleTextContext? ObstacleOfJoining(AllianceProfile alliance) => !LetsIn(alliance) ? Texts.AlliancePrivateLongContext : alliance.IsFull ? Texts.AllianceFullLongContext : null;
 
+    /// <summary>Why the player can't invite somebody, or null.</summary>
+    public LocaleTextContext? ObstacleOfInviting(UserProfile player) => GetLocalAllianceProfile() is not { } own ? Texts.UserIsNotInAllianceTooltip
+        : player.HasAlliance ? Texts.PlayerIsAlreadyInAllianceTooltipContext
+        : UserProfileManager.Instance.IsPlayerAServerRival(player) ? Texts.PlayerIsOfOtherServerTooltipContext
+        : !HasPermissionToPerformAction(AlliancePermission.AddUser) ? Texts.NoPermissionToInviteTooltipContext
+        : own.IsFull ? Texts.AllianceIsFullTooltipContext : null;
+
     public AllianceJobHolder? GetLocalAllianceJobs() => GetLocalAllianceProfile()?.Jobs;
     public bool IsJobTypeAllowed(JobType jobType) => GetLocalAllianceJobs()?.IsJobTypeAllowed(jobType) == true;
     public bool IsJobIDinAskHelpList(string jobID) => GetLocalAllianceJobs()?.IsJobInHelpList(jobID) == true;

@@ -11,7 +11,6 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     static readonly int HasPlayers = NameHash.Of("HasPlayers");
     static readonly LocaleTextContext NobodyChosen = new("send_hint", "alliances");
-    static readonly LocaleTextContext PlaysElsewhere = new("invite_elsewhere", "alliances");
 
     [Stored] InputFieldWidget _nameInputField;
     [Stored] GenericButtonWidget _searchButton;
@@ -105,15 +104,11 @@ public class AllianceSendInviteViewController : AllianceSectionViewController<Al
 
     void ShowSelection()
     {
-        var obstacle = ObstacleOfInvitation(_data.Find(static player => player.IsSelected)?.Profile);
+        var obstacle = _data.Find(static player => player.IsSelected) is { Profile: var chosen } ? Manager.ObstacleOfInviting(chosen) : NobodyChosen;
         _sendInviteButton.OverrideInteractable(obstacle == null);
         _sendInviteButton.SetOffReason(obstacle);
         canvasController.RefreshAppearance();
     }
-
-    static LocaleTextContext? ObstacleOfInvitation(UserProfile? player) => player == null ? NobodyChosen
-        : player.HasAlliance ? Manager.Texts.PlayerIsAlreadyInAllianceTooltipContext
-        : UserProfileManager.Instance.IsPlayerAServerRival(player) ? PlaysElsewhere : null;
 
     void OnSendInviteButtonClicked()
     {
