@@ -20,6 +20,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Mining;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
@@ -166,19 +167,39 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void ADisruptedFleetIsNotSentToTheMissionOfAnotherStar()
+    public void ADisruptedFleetIsSentNowhereAtAnotherStarAndSaysWhy()
     {
         const long Star = 1002;
+        const string Reason = "A disrupted fleet can’t warp.";
         MissionManager.ConsoleDialoguesEnabled = false;
         _bench.Server.Get<VisitedSystems>().Visit(Me, Star);
         _bench.Control("give mission 5005");
         Disrupt(600);
         _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
         _bench.OpenMap(new NodeAddress(Star));
+        _bench.Click(FreePlace());
+        Press("there/go");
+        var mine = Scenes.FindAll<POI>().Find(static poi => MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null })!;
+        _bench.BringIntoView(mine);
+        _bench.Tap(mine);
+        Press("MiningObjectViewerWidget/mine");
+
         _bench.StepUntil(static () => Scenes.FindAll<POI>().Exists(static poi => poi.InteractableType == InteractableType.MissionLocation));
         InputEvents.OnPOISingleClick.Raise(Scenes.FindAll<POI>().Find(static poi => poi.InteractableType == InteractableType.MissionLocation)!);
-        _bench.StepUntil(() => _bench.Shows("missionReason") && _bench.Texts.Contains("A disrupted fleet can’t warp."), 5);
+        _bench.StepUntil(() => _bench.Shows("missionReason") && _bench.TextOf("missionReason/reason") == Reason, 5);
         Assert.False(_bench.Shows("missionGo"));
+
+        void Press(string order)
+        {
+            _bench.StepUntil(() => _bench.Shows(order), 5);
+            _bench.Pass(1);
+            _bench.Click(order);
+            _bench.StepUntil(() => _bench.Shows("tip/body"), 2);
+            Assert.Equal(Reason, _bench.TextOf("tip/body"));
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+            _bench.StepUntil(() => !_bench.Shows("tip/body"), 2);
+        }
     }
 
     /// <summary>The nearest one to which the search finds such a way.</summary>

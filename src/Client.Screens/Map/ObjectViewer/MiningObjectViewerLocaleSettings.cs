@@ -33,6 +33,7 @@ public class MiningObjectViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext TimeToMineEmpty = Mine("mining_duration_mine");
     [Stored] public LocaleTextContext AlmostEmpty = Mine("mine_almost_empty");
     [Stored] public LocaleTextContext NotNow = new("order_not_now", "hud");
+    [Stored] public LocaleTextContext Disrupted = new("star_node_disrupted", "navigation");
     [Stored] public LocaleTextContext CannotMine = new("fleet_orders_error_10", "shared_common");
     [Stored] public LocaleTextContext CannotMineCargoRestrictions = Mine("mining_cargo_restrictions");
     [Stored] LocaleTextContext _anotherCanMine = Mine("mining_another_can");

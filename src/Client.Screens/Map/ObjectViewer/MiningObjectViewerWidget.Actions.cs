@@ -177,6 +177,7 @@ public partial class MiningObjectViewerWidget
         var hindrance = (_isCaptureNode || IsForOwners)
                 && _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
             ? _localeSettings.TerritoryCaptureCannotSetCourseContext
+            : WayPlanner.WayOf(_selectedFleet, _plannedCourse).FleetObstacle == WayObstacle.Disrupted ? _localeSettings.Disrupted
             : IsForOwners && _occupiedState == OccupiedState.NotOccupied && !CanMineExclusiveMine() ? _localeSettings.TerritoryExclusiveOnlyContext
             : !HasDrill ? WhoCanMine() ?? _localeSettings.CannotMine
             : _selectedFleet != null && !MeetsGenerationRequirement() ? _localeSettings.CannotMineCargoRestrictions : null;
