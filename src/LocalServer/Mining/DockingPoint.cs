@@ -29,5 +29,8 @@ internal sealed record DockingPoint(
     public bool IsEmptied => Collectable >= Stock;
 
     /// <summary>When the fleet has all that it can take. At a relay it is enough after a while.</summary>
-    public DateTime FullAt => IsMine ? Since.AddSeconds(Rate == 0 ? 0 : Math.Ceiling(Collectable / (Rate / 3600.0 * Bonus))) : Since + s_watch;
+    public DateTime FullAt => IsMine ? TimeOf(Collectable) : Since + s_watch;
+
+    /// <summary>When the fleet has taken so much, if there is room for it.</summary>
+    public DateTime TimeOf(long amount) => Since.AddSeconds(Rate == 0 ? 0 : Math.Ceiling(amount / (Rate / 3600.0 * Bonus)));
 }

@@ -108,8 +108,7 @@ internal sealed class Goals(
     /// <summary>When the hold of a fleet that mines will have brought the step to its end; null when nobody is at it.</summary>
     public DateTime? DoneAt(Player player, MissionObjective step, long counted) => step.Type != ObjectiveType.MineResources ? null
         : MinesOf(player, step.Attributes.MineResourcesAttribues).Where(static place => place.Rate > 0)
-            .Select(place => (DateTime?)place.Since.AddSeconds(Math.Ceiling((step.TargetCounterValue - counted) / (place.Rate / 3600.0 * place.Bonus))))
-            .Where(time => time > clock.Now).Min();
+            .Select(place => (DateTime?)place.TimeOf(step.TargetCounterValue - counted)).Where(time => time > clock.Now).Min();
 
     private static bool IsAt(DockingPoint point, long node, long resource) => point.IsMine && point.Resource == resource && (node == 0 || point.Place.Id == node);
 

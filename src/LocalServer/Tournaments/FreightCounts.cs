@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
@@ -11,8 +12,8 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Tournaments;
 
 /// <summary>
-/// What a ship digs counts while it still is at its mine: when there is nothing more to dig, when an event ends that asks for it, and when its owner leaves the alliance. Else it would be for
-/// whatever is on when the ship leaves.
+/// What a ship digs counts while it still is at its mine: when it is enough for a prize, when there is nothing more to dig, when an event ends that asks for it, and when its owner leaves the
+/// alliance. Else it would be for whatever is on when the ship leaves.
 /// </summary>
 internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
 {
@@ -23,6 +24,7 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
     private readonly ServerClock _clock;
     private readonly EventBook _book;
     private readonly Calendar _calendar;
+    private readonly Entries _entries;
     private readonly AccountBook _accounts;
     private readonly DeployedFleets _fleets;
     private readonly DockingPoints _places;
@@ -30,9 +32,11 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
     private readonly Timetable _timetable;
 
     public FreightCounts(
-        Database database, ServerClock clock, EventBook book, Calendar calendar, AccountBook accounts, DeployedFleets fleets, DockingPoints places, Witnesses witnesses, Timetable timetable)
+        Database database, ServerClock clock, EventBook book, Calendar calendar, Entries entries, AccountBook accounts, DeployedFleets fleets, DockingPoints places, Witnesses witnesses,
+        Timetable timetable)
     {
-        (_database, _clock, _book, _calendar, _accounts, _fleets, _places, _witnesses, _timetable) = (database, clock, book, calendar, accounts, fleets, places, witnesses, timetable);
+        (_database, _clock, _book, _calendar, _entries, _accounts) = (database, clock, book, calendar, entries, accounts);
+        (_fleets, _places, _witnesses, _timetable) = (fleets, places, witnesses, timetable);
         _database.Table("counted_freight (fleet integer primary key, amount int)");
     }
 
@@ -68,15 +72,33 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
         var now = _clock.Moment;
         if (mine.FullAt > now)
         {
-            _timetable.Set<FreightCounts>(mine.Fleet, _book.All.Where(static plan => plan.Rules.Any(static rule => rule.For.Feat == typeof(Feat.Dug)))
-                .Select(plan => _calendar.RoundOf(plan, player, now)?.Closes - s_moment).OfType<DateTime>().Where(end => end > now).Append(mine.FullAt).Min());
+            _timetable.Set<FreightCounts>(mine.Fleet, _book.All.SelectMany(plan => MomentsOf(player, plan, mine)).Where(time => time > now).Append(mine.FullAt).Min());
         }
     }
+
+    /// <summary>When the ship has dug what the next prize of an event takes, and before that ends; nothing where no freight counts.</summary>
+    private IEnumerable<DateTime> MomentsOf(Player player, EventPlan plan, DockingPoint mine)
+    {
+        var each = plan.Rules.Where(static rule => rule.For.Feat == typeof(Feat.Dug)).Sum(static rule => rule.Points);
+        if (each == 0 || _calendar.RoundOf(plan, player, _clock.Moment) is not { } round)
+        {
+            yield break;
+        }
+
+        yield return round.Closes - s_moment;
+        var points = _entries.Find(player, plan, round)?.Points ?? 0;
+        if (plan is { IsRace: false, IsForAlliances: false } && plan.Steps.FirstOrDefault(step => step.To > points) is { } prize)
+        {
+            yield return mine.TimeOf(CountedOf(mine) + (long)Math.Ceiling((prize.To - points) / each));
+        }
+    }
+
+    private long CountedOf(DockingPoint mine) => _database.One($"select amount from counted_freight where fleet = {mine.Fleet}", row => row.GetInt64(0));
 
     /// <param name="dug">Since the fleet came.</param>
     private void Count(DockingPoint mine, long dug)
     {
-        var more = dug - _database.One($"select amount from counted_freight where fleet = {mine.Fleet}", row => row.GetInt64(0));
+        var more = dug - CountedOf(mine);
         if (more > 0)
         {
             _database.Run($"insert or replace into counted_freight (fleet, amount) values ({mine.Fleet}, {dug})");

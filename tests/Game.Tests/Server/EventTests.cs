@@ -250,7 +250,7 @@ public sealed class EventTests : GameBench
         Assert.InRange(Host.Get<Entries>().Find(Player, plan, Host.Get<Calendar>().RoundOf(plan, Player)!)!.Reached, closed, closed.AddHours(1));
     }
 
-    /// <summary>Also for whoever leaves it there for the night.</summary>
+    /// <summary>A goal is reached as soon as there is enough aboard. Also for whoever leaves it there for the night.</summary>
     [Fact]
     public async Task WhatAShipDigsCountsWhileItIsAtItsMine()
     {
@@ -258,7 +258,10 @@ public sealed class EventTests : GameBench
         await Control("event freight begin 0 60");
         await Control("event last_gate begin 0 86400");
         Assert.Equal(Fine, await Ask("register", "last_gate"));
+        await Control("event goal_1b begin 0 86400");
         var hold = Mine();
+        Time.Advance(220);
+        Assert.InRange((await List("1")).Tournaments.Single(static goal => goal.ConfigId == "goal_1b").Ranking.ScoreDouble, 200, hold - 1);
         Restart(() => Time.Advance(Hour));
         Assert.InRange((await Event("freight")).Ranking.ScoreDouble, 1, hold - 1);
         Assert.Equal(hold, (await Event("last_gate")).Ranking.ScoreDouble);
