@@ -133,9 +133,19 @@ public sealed class CrateTests : IDisposable
     {
         const long Truce = 311;
         _bench.ArriveAtHome();
+        _bench.Control($"give resource {Truce} 1");
         Crates.Offer(Crates.Supply);
         ShopSceneManager.Instance.TriggerOpenSectionChange([[Crates.Resource(Truce, 1)]], true);
         _bench.Await(SectionID.Shop_Summary);
+
+        // One that the server refuses is still there to be called.
+        _bench.ExpectAnyErrors();
+        _bench.Control("refuse use_shield_token 13 home");
+        UseFirstThing("CALL TRUCE");
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.Pass(1);
+        _bench.Click("answers/blue");
+        _bench.Control("heal use_shield_token");
         UseFirstThing("CALL TRUCE");
         UseFirstThing("VIEW");
         _bench.Await(SectionID.InventoryList);
@@ -153,14 +163,23 @@ public sealed class CrateTests : IDisposable
         Crates.Offer(Crates.Supply);
         ShopSceneManager.Instance.TriggerOpenSectionChange([[new InventoryItem(OrvexApp.Service<SpecService>().GetConsumableSpec(Boost)!, 1, false)]], true);
         _bench.Await(SectionID.Shop_Summary);
-        UseFirstThing("USE");
-        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
-        _bench.Pass(1);
-        _bench.ClickText("CONFIRM");
-        _bench.Await(SectionID.Consumables);
-        _bench.Pass(1);
-        _bench.Press(Key.Escape);
-        _bench.Await(SectionID.Shop_Summary);
+        _bench.ExpectAnyErrors();
+        foreach (var isRefused in new[] { true, false })
+        {
+            _bench.Control(isRefused ? "refuse activate_consumable 9 home" : "heal activate_consumable");
+            UseFirstThing("USE");
+            _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+            _bench.Pass(1);
+            _bench.ClickText("CONFIRM");
+            _bench.Await(SectionID.Consumables);
+            _bench.Pass(1);
+            if (isRefused)
+                _bench.Click("answers/blue");
+            _bench.StepUntil(static () => !ScreenManager.IsDialogShowing);
+            _bench.Press(Key.Escape);
+            _bench.Await(SectionID.Shop_Summary);
+        }
+
         UseFirstThing("VIEW");
     }
 

@@ -23,16 +23,15 @@ public partial class ConsumableManager
     }
 
     /// <param name="slot">Null for a boost that needs none.</param>
-    /// <param name="ordered">The player has said yes to all that was asked.</param>
-    public void ActivateConsumable(ConsumableSpec consumable, EntitySlot? slot, Action? ordered = null)
+    /// <param name="started">The player has said yes to all that was asked, and so has the server.</param>
+    public void ActivateConsumable(ConsumableSpec consumable, EntitySlot? slot, Action? started = null)
     {
         if (SemaphoreManager.IsActive(ActivateCategory))
             return;
 
         if (!consumable.RequiresSlot)
         {
-            _consumableServiceCache.Required.RequestActivateConsumable(consumable, Locked(null));
-            ordered?.Invoke();
+            _consumableServiceCache.Required.RequestActivateConsumable(consumable, Locked(started));
             return;
         }
 
@@ -50,21 +49,21 @@ public partial class ConsumableManager
 
         var isWarned = FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
         if (isWarned)
-            _localeSettings.ConsumableRedeployWarningMessageBoxContext.Ask(() => ActivateConsumableInSlotInternal(consumable, slot, ordered));
+            _localeSettings.ConsumableRedeployWarningMessageBoxContext.Ask(() => ActivateConsumableInSlotInternal(consumable, slot, started));
         else
-            ActivateConsumableInSlotInternal(consumable, slot, ordered);
+            ActivateConsumableInSlotInternal(consumable, slot, started);
     }
 
-    static CallbackContainer<bool> Locked(OnSuccess<bool>? onSuccess) => new SemaphoreCallbackContainer<bool>(onSuccess, null, ActivateCategory, 0);
+    static CallbackContainer<bool> Locked(Action? started) => new SemaphoreCallbackContainer<bool>(_ => started?.Invoke(), null, ActivateCategory, 0);
 
-    void ActivateConsumableInSlotInternal(ConsumableSpec consumable, EntitySlot slot, Action? ordered)
+    void ActivateConsumableInSlotInternal(ConsumableSpec consumable, EntitySlot slot, Action? started)
     {
         if (!IsConsumableSlotActive(slot, out var held))
-            Send(consumable, slot, ordered);
+            Send(consumable, slot, started);
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
         {
             question.IsStillTrue = () => MayReplace(held, consumable);
-            question.Ask(() => Send(consumable, slot, ordered));
+            question.Ask(() => Send(consumable, slot, started));
         }
     }
 
@@ -72,10 +71,9 @@ public partial class ConsumableManager
     public static bool MayReplace(ConsumableSpec? held, ConsumableSpec consumable) =>
         consumable.TargetType != EntityType.Alliance || (held?.Id == consumable.Id ? LocalPlayer.HasAlliance : LocalPlayer.May(AlliancePermission.ClearAllianceBuff));
 
-    void Send(ConsumableSpec consumable, EntitySlot slot, Action? ordered)
+    void Send(ConsumableSpec consumable, EntitySlot slot, Action? started)
     {
-        _consumableServiceCache.Required.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? _ => TellAlliance() : null));
-        ordered?.Invoke();
+        _consumableServiceCache.Required.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked(consumable.TargetType == EntityType.Alliance ? started + TellAlliance : started));
         if (!SectionID.Consumables.IsCurrent)
             ConsumablesSectionContext.Open(consumable.TargetType, slot.Id);
     }

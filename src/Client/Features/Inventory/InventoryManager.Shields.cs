@@ -21,7 +21,7 @@ public partial class InventoryManager
             WhereAllowed(() =>
             {
                 var isAsking = !forceApply && !CostHelperUtility.IsBeyondMeans(costs) && AskWhetherToLoseShield(Station.GetStarbaseAddress(), duration, Agree);
-                if (isAsking || !CostUtility.Pay(token, type, index, costs, behaviourMask, Use))
+                if (isAsking || !CostUtility.Pay(token, type, index, costs, behaviourMask, () => RequestUsePeaceShield(token)))
                     ReleaseShieldButtons();
             });
             return;
@@ -54,12 +54,6 @@ public partial class InventoryManager
         });
 
         void Agree() => UsePeaceShield(token, type, index, costs, behaviourMask, true);
-
-        void Use()
-        {
-            MarkUseFromChestSummary(token);
-            RequestUsePeaceShield(token);
-        }
     }
 
     /// <summary>Says so when a fight is on or one of the player's fleets is out to begin one. True when there is none.</summary>
@@ -143,8 +137,11 @@ public partial class InventoryManager
         ReleaseShieldButtons();
     }
 
-    void RequestUsePeaceShield(InventoryItem token) =>
-        Station.UsePeaceShield(token.ResourceData, new CallbackContainer<int>(UsePeaceShieldOnSuccessHandler, _ => ReleaseShieldButtons()));
+    void RequestUsePeaceShield(InventoryItem token) => Station.UsePeaceShield(token.ResourceData, new CallbackContainer<int>(result =>
+    {
+        MarkUseFromChestSummary(token);
+        UsePeaceShieldOnSuccessHandler(result);
+    }, _ => ReleaseShieldButtons()));
 
     void UsePeaceShieldOnSuccessHandler(int result)
     {
