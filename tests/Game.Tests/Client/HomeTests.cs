@@ -286,6 +286,7 @@ public sealed class HomeTests : IDisposable
         Buy(312);
         _bench.StepUntil(() => _bench.Texts.Contains(Question));
         _bench.Pass(1);
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("The next clash of servers begins in 1 h ", StringComparison.Ordinal));
         _bench.ClickText("YES");
         _bench.AgreeToSpend();
         _bench.StepUntil(static () => StarbaseManager.Instance.IsShielded);

@@ -77,24 +77,28 @@ public partial class InventoryManager
         || fleet is { CurrentlyBattling: true, DeployedFleet.ClientBattleOpponentFleetId: null };
 
     /// <summary>While servers are at war no shield holds in systems of that level.</summary>
-    public bool IsPeaceShieldSuspended(out long level) => IsPeaceShieldSuspended(Station.GetStarbaseAddress(), TimeSpan.Zero, out level);
+    public bool IsPeaceShieldSuspended(out long level) => TimeUntilSuspension(Station.GetStarbaseAddress(), out level) <= TimeSpan.Zero;
 
     /// <summary>Asks first where a shield that is to last so long would fall before its time.</summary>
     /// <returns>False when it lasts, so that there was nothing to ask.</returns>
     public bool AskWhetherToLoseShield(NodeAddress place, TimeSpan duration, Action onYes)
     {
-        if (_serverClashPeaceShieldLocales == null || !IsPeaceShieldSuspended(place, duration, out var level))
+        var texts = _serverClashPeaceShieldLocales;
+        if (texts == null || TimeUntilSuspension(place, out var level) is not { } wait || wait > TimeSpan.Zero && wait >= duration)
             return false;
 
-        MessageBox.Show(MessageBoxContext.Question(_serverClashPeaceShieldLocales.LoseShieldRelocatePopupTitleContext,
-            new LocaleTextContext(_serverClashPeaceShieldLocales.LoseShieldRelocatePopupDescriptionContext) { TextParameters = [level] }, onYes));
+        var description = wait > TimeSpan.Zero
+            ? new LocaleTextContext(texts.LoseShieldSoonPopupDescriptionContext) { TextParameters = [level, LocaleUtilities.LocalizeTimeBriefly((long)wait.TotalMilliseconds)] }
+            : new LocaleTextContext(texts.LoseShieldRelocatePopupDescriptionContext) { TextParameters = [level] };
+        MessageBox.Show(MessageBoxContext.Question(texts.LoseShieldRelocatePopupTitleContext, description, onYes));
         return true;
     }
 
-    bool IsPeaceShieldSuspended(NodeAddress place, TimeSpan within, out long level)
+    /// <returns>Null when no shield there is in danger.</returns>
+    TimeSpan? TimeUntilSuspension(NodeAddress place, out long level)
     {
         level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
-        return TournamentManager.Instance.IsServerClashEventWithin(within) && OrvexApp.Service<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level;
+        return OrvexApp.Service<GameWorldService>().TryGetGalaxyNode(place, out var node) && node.Level >= level ? TournamentManager.Instance.TimeUntilServerClash() : null;
     }
 
     bool IsSuspendedByServerClash()

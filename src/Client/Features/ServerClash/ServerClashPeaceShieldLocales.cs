@@ -7,6 +7,7 @@ public class ServerClashPeaceShieldLocales : SettingsAsset
 
     [Stored] LocaleTextContext _loseShieldRelocatePopupTitleContext = new("lose_shield_relocate_popup_title", Category);
     [Stored] LocaleTextContext _loseShieldRelocatePopupDescriptionContext = new("lose_shield_relocate_popup_description", Category);
+    [Stored] LocaleTextContext _loseShieldSoonPopupDescriptionContext = new("lose_shield_soon_popup_description", Category);
     [Stored] LocaleTextContext _canNotUseShieldDuringKvkPopupTitleContext = new("cannot_use_shield_during_kvk_error_title", Category);
     [Stored] LocaleTextContext _canNotUseShieldDuringKvkPopupDescriptionContext = new("cannot_use_shield_during_kvk_error_description", Category);
 
@@ -14,6 +15,9 @@ public class ServerClashPeaceShieldLocales : SettingsAsset
 
     /// <summary>Gets the level of the system from which on shields fall.</summary>
     public LocaleTextContext LoseShieldRelocatePopupDescriptionContext => _loseShieldRelocatePopupDescriptionContext;
+
+    /// <summary>Gets that level, too, and how long it is until they clash.</summary>
+    public LocaleTextContext LoseShieldSoonPopupDescriptionContext => _loseShieldSoonPopupDescriptionContext;
     public LocaleTextContext CanNotUseShieldDuringKvkPopupTitleContext => _canNotUseShieldDuringKvkPopupTitleContext;
 
     /// <inheritdoc cref="LoseShieldRelocatePopupDescriptionContext"/>

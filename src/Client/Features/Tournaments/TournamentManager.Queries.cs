@@ -84,9 +84,9 @@ public partial class TournamentManager
     /// <summary>Two servers fight each other.</summary>
     public bool IsServerClashEventActive() => Service?.IsServerClashEventActive() == true;
 
-    /// <summary>Two servers fight each other, or will before that time is over.</summary>
-    public bool IsServerClashEventWithin(TimeSpan time) => IsServerClashEventActive()
-        || In(EventCategories.ServerClashEvent).Any(clash => clash.RoundSchedule is { } schedule && schedule.IsUpcoming() && schedule.StartTime < DateTimeUtils.UtcNow + time);
+    /// <summary>How long until two servers fight each other: no time while they do. Null when nothing is known of a next time.</summary>
+    public TimeSpan? TimeUntilServerClash() => IsServerClashEventActive() ? TimeSpan.Zero
+        : In(EventCategories.ServerClashEvent).Select(static clash => clash.RoundSchedule is { } schedule && schedule.IsUpcoming() ? schedule.StartTime - DateTimeUtils.UtcNow : (TimeSpan?)null).Min();
 
     public bool TryGetServerClashEventClosestToCompletion([NotNullWhen(true)] out ITournament? tournament)
     {
