@@ -44,6 +44,8 @@ internal static class AllianceRefused
 
     public static Refusal TooFarForStation() => new(18, Category, "The station can't be towed that far.");
 
+    public static Refusal BoostJustBegun() => new(19, Category, "Another member has just started a boost there.");
+
     public static Refusal TooYoung() => new(26, Category, "Your level is too low to found an alliance.");
 
     public static Refusal CantPayFoundation() => new(27, Category, "You can't pay for a foundation.");

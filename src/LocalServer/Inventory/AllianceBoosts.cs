@@ -93,12 +93,12 @@ internal sealed class AllianceBoosts : ISlots, IBuffGiver
         var (now, held) = (_clock.Now, Running(alliance).Find(running => running.Place == place));
         if (held != null && held.Id != boost)
         {
-            CheckMayClear(player);
             if (held.Starter != player.Id && now - held.Since < s_unseen)
             {
-                throw HomeRefused.InUse();
+                throw AllianceRefused.BoostJustBegun();
             }
 
+            CheckMayClear(player);
             held = null;
         }
 

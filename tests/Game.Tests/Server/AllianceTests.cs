@@ -396,7 +396,7 @@ public sealed class AllianceTests : GameBench
     [Fact]
     public async Task OfTwoBoostsThatMembersStartAtOnceTheFirstRuns()
     {
-        const int InUse = 9;
+        const int JustTaken = 19;
         const long Hands = 8, Kettle = 9;
         var (first, second) = (await Enter(), await Enter());
         var (accounts, boosts) = (Host.Get<AccountBook>(), Host.Get<AllianceBoosts>());
@@ -404,14 +404,14 @@ public sealed class AllianceTests : GameBench
         {
             Session = member.Session;
             Assert.Equal(0, await Ask("join_alliance", ("alliance_id", Amber)));
-            Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(member.Id, Leader + 1));
             await Control($"give boost {(member == first ? Hands : Kettle)} 1 to {member.Id}");
         }
 
         Assert.Equal(0, await Use(first, Hands));
-        Assert.Equal(InUse, await Use(second, Kettle));
+        Assert.Equal(JustTaken, await Use(second, Kettle));
         Assert.Equal(Hands, Place().SlotItemId);
         Time.Advance(10);
+        Host.Get<Database>().InTransaction(() => Host.Get<AllianceBook>().SetRank(second.Id, Leader + 1));
         Assert.Equal(0, await Use(second, Kettle));
         Assert.Equal(Kettle, Place().SlotItemId);
 
