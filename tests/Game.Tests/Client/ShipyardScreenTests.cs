@@ -358,10 +358,13 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     /// <summary>The question offered to speed it up, as if that had a price. And whoever ordered the next one only once the first was finished never saw that.</summary>
+    /// <param name="isShort">What the next one takes is bought first: that was asked over the ship on show.</param>
     [Theory]
-    [InlineData(0, "The shipyard is busy", "FINISH FREE")]
-    [InlineData(60, "Build another ship?", "BUILD")]
-    public void WhoeverOrdersTheNextShipGetsTheFirstForNothingAndSeesIt(int later, string question, string answer)
+    [InlineData(0, "The shipyard is busy", "FINISH FREE", false)]
+    [InlineData(60, "Build another ship?", "BUILD", false)]
+    [InlineData(0, "The shipyard is busy", "FINISH FREE", true)]
+    [InlineData(60, "Build another ship?", "BUILD", true)]
+    public void WhoeverOrdersTheNextShipGetsTheFirstForNothingAndSeesIt(int later, string question, string answer, bool isShort)
     {
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 1000");
@@ -377,7 +380,23 @@ public sealed class ShipyardScreenTests : IDisposable
         }
 
         Assert.Contains(question, _bench.Texts);
+        if (isShort)
+        {
+            const int Ironvar = 2;
+            _bench.Control("give resource 1 1000");
+            _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [Ironvar] = ShopPlay.Owned(Ironvar) }));
+            _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0);
+        }
+
         _bench.Click(Scenes.FindAll<Label>().Last(label => label.Layout.Text == answer && label.SceneObject.ActiveInHierarchy));
+        if (isShort)
+        {
+            _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+            _bench.Pass(3);
+            Assert.Equal(SectionID.ShipConstruction_Details, Hub.SectionManager.CurrentSection);
+            _bench.Click("answers/green");
+        }
+
         _bench.Await(SectionID.ShipConstruction_Reveal);
         _bench.StepUntil(() => _bench.Asked("fleet/build") == 2);
     }

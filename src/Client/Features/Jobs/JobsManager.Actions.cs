@@ -129,12 +129,12 @@ public partial class JobsManager : IActionHandler
         }
     }
 
-    /// <summary>The job hears of its end in its next tick. A popup in which items are spent comes first.</summary>
+    /// <summary>The job hears of its end in its next tick. What is asked for the next one comes first.</summary>
     static IEnumerator FinishWhenOver(Job? job, SectionID section)
     {
         do
             yield return null;
-        while (Inventory.IsInventoryPopupOpen);
+        while (CostHelperUtility.IsAsking);
 
         Instance.IsShipDue = false;
         if (job is { State: JobState.Collected })

@@ -36,6 +36,9 @@ public class CostHelperUtility(IActionHandler handler)
     /// <summary>What the shop is selling.</summary>
     public ShopCategory Category { get; set; }
 
+    /// <summary>The player reads a question, chooses what to spend, or buys what is missing. What else there is to see comes afterwards.</summary>
+    public static bool IsAsking => MessageBox.IsMessageBoxVisible || Inventory.IsInventoryPopupOpen || SemaphoreManager.IsActive(MessageBox.SemaphoreCategoryAsInt);
+
     static int SpendConfirmationAmount => _settingsServiceCached.Service?.PlatformConfig?.FeaturesConfig?.LumeracSpendConfirmationAmount ?? 0;
     static InventoryManager Inventory => InventoryManager.Instance;
 
