@@ -104,10 +104,10 @@ internal sealed class AccountBook
     public Player? FindByName(int instance, string name) => _database.One(
         $"select * from player where instance = {instance} and name = {name}", ReadPlayer);
 
-    /// <summary>Somebody who belongs to the server and visits another one, by either name.</summary>
-    public Player? FindVisitorFrom(int home, string name) => _database.One($"""
-        select player.* from player join visit on visit.player = player.id where home = {home} and (player.name = {name} or visit.name = {name} collate nocase)
-        """, ReadPlayer);
+    /// <summary>Somebody who is on the server or belongs to it, by a name that somebody else has typed. Whoever visits another server has two.</summary>
+    public Player? Search(int instance, string name) => FindByName(instance, name) ?? _database.All($"""
+        select player.*, ifnull(visit.name, player.name) from player left join visit on visit.player = player.id where instance = {instance} or home = {instance}
+        """, static row => (Player: ReadPlayer(row), NameAtHome: row.GetString(8))).Find(other => _looks.Are(other.Player.Name, name) || _looks.Are(other.NameAtHome, name)).Player;
 
     public List<Player> All() => _database.All(
         $"select * from player order by created", ReadPlayer);

@@ -10,9 +10,7 @@ internal sealed class LookupName(Platform platform, AccountBook accounts) : Memb
 {
     protected override Reply Handle(Call call, string master)
     {
-        var name = call.Typed("name");
-        var player = int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance)
-            ? accounts.FindByName(instance, name) ?? accounts.FindVisitorFrom(instance, name) : null;
+        var player = int.TryParse(call.Path["instance"], CultureInfo.InvariantCulture, out var instance) ? accounts.Search(instance, call.Typed("name")) : null;
         return player == null ? throw new Refusal(22, "account", "Nobody has this name.") : Success(new JsonObject { ["account"] = AccountReplies.Account(player) });
     }
 }

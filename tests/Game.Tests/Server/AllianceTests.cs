@@ -429,12 +429,15 @@ public sealed class AllianceTests : GameBench
     [InlineData("Zo\u00EB O'Brien-7")]
     [InlineData("5%20off")]
     [InlineData("Ann/Bo")]
-    public async Task WhoIsInvitedIsFoundByAnyName(string name)
+    [InlineData("Nadia", "nadia")]
+    [InlineData("\u041D\u0430\u0434\u044F", "\u043D\u0430\u0434\u044F")]
+    [InlineData("Zo\u00EB", "Zoe\u0308")]
+    public async Task WhoIsInvitedIsFoundByAnyName(string name, string? typed = null)
     {
         var friend = await Enter();
         var accounts = Host.Get<AccountBook>();
         Host.Get<Database>().InTransaction(() => accounts.Rename(accounts.Find(friend.Id)!, name));
-        using var reply = await Platform(HttpMethod.Get, "/accounts/v1/actions/lookup_name/1/" + Uri.EscapeDataString(name), session: friend.Master);
+        using var reply = await Platform(HttpMethod.Get, "/accounts/v1/actions/lookup_name/1/" + Uri.EscapeDataString(typed ?? name), session: friend.Master);
         Assert.Equal(friend.Id, (string?)JsonNode.Parse(await reply.Content.ReadAsStringAsync())!["account"]?["account_id"]);
     }
 

@@ -103,17 +103,18 @@ public sealed class ClashTests : GameBench
         Assert.Equal(1, (await Fresh()).Instance);
     }
 
-    /// <summary>Alliances at home may invite him all the time.</summary>
+    /// <summary>Alliances at home may invite him all the time. They know him by his old name, which somebody else bears over there.</summary>
     [Fact]
     public async Task WhoVisitsTheRivalIsFoundByNameAtHome()
     {
         await SignIn();
         await Control("give resource 2 1000");
         await Control("clash begin 3600");
-        var name = Me.Name;
+        var (name, accounts) = (Me.Name, Host.Get<AccountBook>());
+        Host.Get<Database>().InTransaction(() => accounts.Rename(accounts.All().First(static other => other.Instance == Rival), name));
         Assert.Equal(Accepted, await GoTo(Rival));
         Time.Advance(10);
-        Assert.Equal(Rival, Me.Instance);
+        Assert.Equal((Rival, false), (Me.Instance, Me.Name == name));
         using var reply = await Platform(HttpMethod.Get, "/accounts/v1/actions/lookup_name/1/" + Uri.EscapeDataString(name), session: (string)Account["session_id"]!);
         Assert.Equal(Me.Id, (string?)JsonNode.Parse(await reply.Content.ReadAsStringAsync())!["account"]?["account_id"]);
     }
