@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -31,14 +32,15 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     private readonly AccountBook _accounts;
     private readonly Starbases _starbases;
     private readonly PeaceShields _shields;
+    private readonly Diplomacy _diplomacy;
     private readonly HostileKinds _kinds;
     private readonly GamePush _push;
 
     public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, Roster roster, DockingPoints dockingPoints, AccountBook accounts, Starbases starbases,
-        PeaceShields shields, HostileKinds kinds, GamePush push)
+        PeaceShields shields, Diplomacy diplomacy, HostileKinds kinds, GamePush push)
     {
         (_database, _clock, _fleets, _ships, _roster, _dockingPoints) = (database, clock, fleets, ships, roster, dockingPoints);
-        (_accounts, _starbases, _shields, _kinds, _push) = (accounts, starbases, shields, kinds, push);
+        (_accounts, _starbases, _shields, _diplomacy, _kinds, _push) = (accounts, starbases, shields, diplomacy, kinds, push);
         // The fleet is 0 where the station is the target.
         _database.Table("attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
         _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
@@ -104,7 +106,8 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
             _ => null,
         };
         var owner = course.Wish == TargetAction.AttackStation ? course.Subject : target?.Owner ?? "";
-        return owner != attacker.Owner && _accounts.Find(owner) is { IsPlayedByServer: false } ? (owner, target?.Id ?? 0) : ("", 0);
+        return owner != attacker.Owner && _accounts.Find(owner) is { IsPlayedByServer: false } player && !(_accounts.Find(attacker.Owner) is { } other && _diplomacy.Forbids(other, player))
+            ? (owner, target?.Id ?? 0) : ("", 0);
     }
 
     private Notification Describe(Warning warning)

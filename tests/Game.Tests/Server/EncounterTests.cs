@@ -834,6 +834,7 @@ public sealed class EncounterTests : GameBench
     [InlineData("the ship comes home")]
     [InlineData("the station moves")]
     [InlineData("the station has a truce")]
+    [InlineData("they join one alliance")]
     public async Task AnAttackThatCanNoLongerComeThreatensNobody(string because)
     {
         const long abroad = 1101;
@@ -868,6 +869,9 @@ public sealed class EncounterTests : GameBench
                 break;
             case "the ship comes home":
                 database.InTransaction(() => Host.Get<Arrivals>().BringHome(fleets.Find(_fleet)!, Now));
+                break;
+            case "they join one alliance":
+                await Control("alliance join AMBER");
                 break;
             case "the station has a truce":
                 // One that ends before the attacker is there changes nothing.
