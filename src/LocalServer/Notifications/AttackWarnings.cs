@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Fleets;
@@ -27,6 +28,7 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     private readonly ServerClock _clock;
     private readonly DeployedFleets _fleets;
     private readonly Ships _ships;
+    private readonly StatusEffects _effects;
     private readonly Roster _roster;
     private readonly DockingPoints _dockingPoints;
     private readonly AccountBook _accounts;
@@ -36,10 +38,10 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     private readonly HostileKinds _kinds;
     private readonly GamePush _push;
 
-    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, Roster roster, DockingPoints dockingPoints, AccountBook accounts, Starbases starbases,
-        PeaceShields shields, Diplomacy diplomacy, HostileKinds kinds, GamePush push)
+    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, StatusEffects effects, Roster roster, DockingPoints dockingPoints, AccountBook accounts,
+        Starbases starbases, PeaceShields shields, Diplomacy diplomacy, HostileKinds kinds, GamePush push)
     {
-        (_database, _clock, _fleets, _ships, _roster, _dockingPoints) = (database, clock, fleets, ships, roster, dockingPoints);
+        (_database, _clock, _fleets, _ships, _effects, _roster, _dockingPoints) = (database, clock, fleets, ships, effects, roster, dockingPoints);
         (_accounts, _starbases, _shields, _diplomacy, _kinds, _push) = (accounts, starbases, shields, diplomacy, kinds, push);
         // The fleet is 0 where the station is the target.
         _database.Table("attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
@@ -88,10 +90,11 @@ internal sealed class AttackWarnings : IPlayerState, IMoveFollower
     /// <summary>Whoever was on the way to the player's station finds nobody.</summary>
     public void HasMoved(Player before, Player after) => _database.Run($"delete from attack_warning where player = {after.Id}");
 
-    /// <summary>A ship can leave its mine, and a station be towed away or have a truce, before the attacker is there.</summary>
+    /// <summary>A ship can leave its mine or hide, and a station be towed away or have a truce, before the attacker is there.</summary>
     private bool IsAimedAtSomething(Warning warning, Player player) =>
-        _fleets.Find(warning.Attacker) is { Course: { } course } attacker && TargetOf(attacker, course) == (warning.Player, warning.Fleet)
-        && (warning.Fleet == 0 ? course.LastSystem == _starbases.HomeSystem(player) && !(_shields.Of(player.Id)?.Until > warning.Lands) : course.LastSystem == _fleets.Find(warning.Fleet)!.System);
+        _fleets.Find(warning.Attacker) is { Course: { } course } attacker && TargetOf(attacker, course) == (warning.Player, warning.Fleet) && (warning.Fleet == 0
+            ? course.LastSystem == _starbases.HomeSystem(player) && !(_shields.Of(player.Id)?.Until > warning.Lands)
+            : course.LastSystem == _fleets.Find(warning.Fleet)!.System && !(_effects.EndOf(warning.Fleet, StatusEffectType.Cloaked) > warning.Lands));
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
         new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt64(3), WireTime.Read(row.GetString(4)), WireTime.Read(row.GetString(5)));

@@ -832,6 +832,7 @@ public sealed class EncounterTests : GameBench
     [InlineData("the attacker is attacked")]
     [InlineData("the ship leaves its mine")]
     [InlineData("the ship comes home")]
+    [InlineData("the ship hides")]
     [InlineData("the station moves")]
     [InlineData("the station has a truce")]
     [InlineData("they join one alliance")]
@@ -850,7 +851,8 @@ public sealed class EncounterTests : GameBench
 
         var (fleets, starbases, database) = (Host.Get<DeployedFleets>(), Host.Get<Starbases>(), Host.Get<Database>());
         var way = Host.Get<Navigator>().FindWay(abroad, _home, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet)[0]).WarpRange)!;
-        var (wish, target) = because.StartsWith("the station", StringComparison.Ordinal) ? (TargetAction.AttackStation, _player) : (TargetAction.Capture, mine.ToString());
+        var (wish, target) = because.StartsWith("the station", StringComparison.Ordinal) ? (TargetAction.AttackStation, _player)
+            : because == "the ship hides" ? (TargetAction.Attack, $"{_fleet}") : (TargetAction.Capture, mine.ToString());
         database.InTransaction(() => Host.Get<FleetOrders>().Send(attacker, fleet, way, _home, default, wish, target));
         Time.Advance(10);
         Assert.True(await Lands() > Now);
@@ -869,6 +871,11 @@ public sealed class EncounterTests : GameBench
                 break;
             case "the ship comes home":
                 database.InTransaction(() => Host.Get<Arrivals>().BringHome(fleets.Find(_fleet)!, Now));
+                break;
+            case "the ship hides":
+                database.InTransaction(() => Host.Get<StatusEffects>().Put(_fleet, StatusEffectType.Cloaked, Now.AddSeconds(5)));
+                Assert.True(await Lands() > Now);
+                database.InTransaction(() => Host.Get<StatusEffects>().Put(_fleet, StatusEffectType.Cloaked, Now.AddHours(1)));
                 break;
             case "they join one alliance":
                 await Control("alliance join AMBER");
