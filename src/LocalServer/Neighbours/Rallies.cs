@@ -81,6 +81,11 @@ internal sealed class Rallies(
             else
             {
                 _nextCalls[alliance.Id] = clock.Now + s_secondTry;
+                // Whoever went to the other server for an armada may be missed here now.
+                if (FreeAbroad(alliance, people[0].Instance).Where(other => other.Home == people[0].Instance).MaxBy(other => StrengthOf([FleetFor(other)])) is { } guest)
+                {
+                    moves.TrySend(guest, guest.Home, 0);
+                }
             }
         }
 
@@ -259,8 +264,7 @@ internal sealed class Rallies(
     /// <summary>While servers clash the leader may be on another one than the rest of the alliance: somebody comes over.</summary>
     private Player? Fetch(Alliance alliance, Armada armada)
     {
-        var free = comrades.Of(alliance.Id).Where(other => other.Instance != armada.Instance && IsOfUse(FleetFor(other), armada)
-            && ships.FleetsOf(other).TrueForAll(id => book.Of(id) == 0 && fleets.Find(id) is not { IsFighting: true }));
+        var free = FreeAbroad(alliance, armada.Instance).Where(other => IsOfUse(FleetFor(other), armada));
         // At a gate they also come for neighbours, who lead the other armadas of whoever has called.
         if (armada.Gate == 0 && accounts.Find(armada.Owner) is not { IsPlayedByServer: false }
             || free.MaxBy(other => StrengthOf([FleetFor(other)])) is not { } helper || !moves.TrySend(helper, armada.Instance, helper.IsAway ? 0 : armada.System))
@@ -271,6 +275,10 @@ internal sealed class Rallies(
         timetable.Set<VisitEnds>(helper.Id, armada.Attacks);
         return accounts.Find(helper.Id);
     }
+
+    /// <summary>Those on another server who could come to this one at once.</summary>
+    private IEnumerable<Player> FreeAbroad(Alliance alliance, int world) => comrades.Of(alliance.Id).Where(other => other.Instance != world
+        && ships.FleetsOf(other).TrueForAll(id => book.Of(id) == 0 && fleets.Find(id) is not { IsFighting: true }));
 
     /// <summary>Others may do something else at that star, and not be back in time.</summary>
     private static bool IsComing(FleetInSpace fleet) => fleet.Course?.Wish == TargetAction.ArmadaAttackJoin;

@@ -367,6 +367,23 @@ public sealed class ArmadaTests : GameBench
         Assert.InRange((await Armadas()).Single().MemberFleetIds.Count, 2, 5);
     }
 
+    /// <summary>They stayed on the other server until the clash was over, and nobody called.</summary>
+    [Fact]
+    public async Task NeighboursWhoWereAbroadForAnArmadaCallAtHomeAgain()
+    {
+        await Enter();
+        await Control("clash begin 20000");
+        Host.Get<Database>().InTransaction(() => Host.Get<Comrades>().Of(Amber).FindAll(other => Host.Get<Ships>().FleetsOf(other).Count > 0)
+            .ForEach(other => Assert.True(Host.Get<Moves>().TrySend(other, Rival, 0))));
+        for (var end = Now.AddMinutes(20); Now < end && (await Armadas()).Count == 0;)
+        {
+            Time.Advance(13);
+            await Game("POST sync");
+        }
+
+        Assert.NotEmpty(await Armadas());
+    }
+
     /// <summary>They lead the other armadas only while somebody plays.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public async Task NeighboursAttackTheOtherGuardsAlsoWhenTheGameIsClosed(bool isVisiting)
