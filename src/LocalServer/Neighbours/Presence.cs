@@ -35,11 +35,18 @@ internal sealed class Presence(AccountBook accounts, GamePush push, Timetable ti
     {
         foreach (var (player, last) in _last)
         {
+            var isLongAgo = last + s_farewell < clock.Now;
             if (push.Hears(player))
             {
+                if (isLongAgo)
+                {
+                    // The machine slept with the game open: whoever has woken it has just come.
+                    _came[player] = clock.Now;
+                }
+
                 _last[player] = clock.Now;
             }
-            else if (last + s_farewell < clock.Now)
+            else if (isLongAgo)
             {
                 End(player);
             }

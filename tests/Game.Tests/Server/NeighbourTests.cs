@@ -7,6 +7,7 @@ using System.Threading.Tasks;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Alliances;
 using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -97,6 +98,24 @@ public sealed class NeighbourTests : GameBench
         }
 
         Assert.Equal([11, 12], Host.Get<Invitations>().Of((string)Account["instance_account"]!["account_id"]!));
+    }
+
+    /// <summary>Nobody gathers against a player who has only just come, also where the game stayed open while the machine slept.</summary>
+    [Fact]
+    public async Task WhoWakesTheMachineHasJustCome()
+    {
+        await SignIn();
+        using var line = await OpenLine();
+        for (var minute = 0; minute < 10; minute++)
+        {
+            Time.Advance(60);
+        }
+
+        Assert.Equal(10, Stay());
+        Time.Advance(3600);
+        Assert.Equal(0, Stay());
+
+        int Stay() => (int)Host.Get<Presence>().StayOf(Host.Get<AccountBook>().Find((string)Account["instance_account"]!["account_id"]!)!).TotalMinutes;
     }
 
     private List<string> FlightsInANewWorld()
