@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Resources;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -171,19 +173,23 @@ public sealed class FactionStoreTests : IDisposable
         _bench.StepUntil(static () => FindCard(missions) != null);
     }
 
-    [Fact]
-    public void ThePostRoomAsksWithTheNameAndThePrice()
+    /// <summary>And whoever can't pay reads that at once, not after a yes.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void ThePostRoomAsksWithTheNameAndThePrice(bool canPay)
     {
-        const long ladder = 2604;
+        const long ladder = 2604, notes = 411;
         _bench.ArriveAtHome();
-        foreach (var gift in new[] { "module 69 1", "resource 411 100" })
+        foreach (var gift in new[] { "module 69 1", $"resource {notes} 100" })
             _bench.Control($"give {gift}");
+        if (!canPay)
+            _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [notes] = _bench.Server.Get<ResourceStock>().Of(player)[notes] }));
         _bench.Go(SectionID.Shop_Sarnith);
         _bench.StepUntil(static () => FindCard(ladder) != null);
         _bench.Pass(1);
         _bench.Click(FindCard(ladder)!.SceneObject.GetComponentsInChildren<GenericButtonWidget>().Single(static button => button.SceneObject.Name == "buy").SceneObject);
-        _bench.StepUntil(() => _bench.Texts.Contains("Confirm your purchase"));
-        Assert.Contains("Buy “The Borrowed Ladder” for 60 Field Notes?", _bench.Texts);
+        _bench.StepUntil(() => ScreenManager.IsDialogShowing);
+        _bench.Pass(1);
+        Assert.Equal(canPay, _bench.Texts.Contains("Buy “The Borrowed Ladder” for 60 Field Notes?"));
     }
 
     /// <summary>A visit makes the acquaintance; then come money and trust.</summary>

@@ -101,7 +101,8 @@ public class CostHelperUtility(IActionHandler handler)
             if (ShowResourceBatchPopup(costs, Retry))
                 return false;
 
-            if (asksBeforeSpending && SectionID.Shop_Sarnith.IsCurrent && target is Bundle offer)
+            // Whoever can't pay reads that at once, and is asked whether to buy the rest if it can be had.
+            if (asksBeforeSpending && SectionID.Shop_Sarnith.IsCurrent && target is Bundle offer && ResourcesUtilities.CanAfford(costs))
             {
                 var name = new LocaleTextContext($"title_{offer.BundleId}", BundleDataLocaleSettings.BundleCategoryKey);
                 MessageUtility.ShowPurchaseConfirmationPopUp(LocaleUtilities.Localize(name, false, false), LocaleUtilities.List(costs.Select(static cost => LocaleUtilities.Amount(cost.Cost))), Retry);
