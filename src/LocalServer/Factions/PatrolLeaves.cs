@@ -5,7 +5,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Factions;
 
 /// <summary>The warship has done its work. One that still fights stays until that is over.</summary>
-internal sealed class PatrolLeaves(DeployedFleets fleets, Ships ships, Timetable timetable) : IDue
+internal sealed class PatrolLeaves(DeployedFleets fleets, Ships ships, FleetOrders orders, Timetable timetable) : IDue
 {
     public void FallDue(Subject subject, DateTime due)
     {
@@ -20,6 +20,7 @@ internal sealed class PatrolLeaves(DeployedFleets fleets, Ships ships, Timetable
             return;
         }
 
+        orders.Forget(warship, due);
         fleets.Remove(warship);
         ships.Scrap(warship.Id);
     }

@@ -898,9 +898,9 @@ public sealed class EncounterTests : GameBench
         async Task<DateTime> Lands() => NewsIn(await Game("POST sync")).Single(static news => news.IncomingFleetParams != null).ExpiryTimestamp.ToDateTime();
     }
 
-    /// <summary>He read of its attack until it would have come.</summary>
-    [Fact]
-    public async Task AWarshipThatIsAttackedOnItsWayThreatensNobodyAnyMore()
+    /// <summary>He read of its attack until it would have come. One that has chased him for long enough flies home.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task AWarshipThatIsAttackedOnItsWayOrGivesUpThreatensNobodyAnyMore(bool isAttacked)
     {
         await Enter();
         await Control($"send {HeartOfAFaction}");
@@ -908,7 +908,22 @@ public sealed class EncounterTests : GameBench
         var fleets = Host.Get<DeployedFleets>();
         Host.Get<Database>().InTransaction(() => Assert.True(Host.Get<PatrolAttacks>().Attack(fleets.Find(_fleet)!)));
         var hunter = Assert.Single(await Threats()).IncomingFleetParams.QuickScanResult.TargetFleetId;
-        Host.Get<Database>().InTransaction(() => Host.Get<Encounters>().Begin([fleets.Find(_fleet)!], fleets.Find(hunter)!, Now, static battle => battle));
+        using var line = await OpenLine();
+        Host.Get<Database>().InTransaction(() =>
+        {
+            if (isAttacked)
+            {
+                Host.Get<Encounters>().Begin([fleets.Find(_fleet)!], fleets.Find(hunter)!, Now, static battle => battle);
+            }
+            else
+            {
+                Host.Get<PatrolLeaves>().FallDue(hunter, Now);
+            }
+        });
+        while ((string)(await Receive(line))["rtc_data"]!["payload"]![0]!["key"]! != "sync")
+        {
+        }
+
         Assert.Empty(await Threats());
 
         async Task<List<Notification>> Threats() => [.. NewsIn(await Game("POST sync")).Where(news => news.IncomingFleetParams != null && news.ExpiryTimestamp.ToDateTime() > Now)];
