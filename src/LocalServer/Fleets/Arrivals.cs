@@ -19,7 +19,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Patrols patrols, Starbases starbases, PeaceShields shields, ArmadaDesk armadas, GamePush push, Notices notices, Deeds deeds, FlightExperience experience, Witnesses witnesses)
+    FleetOrders orders, Hazards hazards, Patrols patrols, Starbases starbases, PeaceShields shields, ArmadaDesk armadas, GamePush push, Notices notices, Deeds deeds, FlightExperience experience, Witnesses witnesses)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -90,6 +90,7 @@ internal sealed class Arrivals(
     public void BringHome(FleetInSpace fleet, DateTime time)
     {
         miners.Leave(fleet, time);
+        orders.Forget(fleet, time);
         ComeHome(fleet);
     }
 

@@ -207,7 +207,7 @@ internal sealed class FleetOrders(
         warnings.Follow(fleet);
     }
 
-    /// <summary>The fleet is lost on its way: nothing comes of its order any more. The caller removes it.</summary>
+    /// <summary>The fleet is lost or brought home on its way: nothing comes of its order any more. The caller removes it.</summary>
     public void Forget(FleetInSpace fleet, DateTime time)
     {
         GiveBack(fleet, time);

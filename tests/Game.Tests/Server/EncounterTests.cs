@@ -250,8 +250,9 @@ public sealed class EncounterTests : GameBench
         async Task<DamageSources> Cause() => (DamageSources)(int)Json(await Game("POST sync"))["ships"]!.AsObject().Single().Value!["cause_of_destruction"]!;
     }
 
-    [Fact]
-    public async Task AWarpThatAStarEndsBeforeItBeginsCostsNothing()
+    /// <summary>It may also be ended by the journey of its player to another server.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task AWarpThatAStarEndsBeforeItBeginsCostsNothing(bool isDestroyed)
     {
         await Enter();
         var (ships, stock, hazards, map) = (Host.Get<Ships>(), Host.Get<ResourceStock>(), Host.Get<Hazards>(), Host.Get<StarMap>());
@@ -263,8 +264,15 @@ public sealed class EncounterTests : GameBench
             fleet.System = star.Id;
             fleet.Course = Host.Get<Navigator>().Plot([star.Id, star.Lanes[0].To], Host.Get<ShipSpecs>().Of(ship), default, default, Now, TargetAction.Null, "") with { Paid = new() { [1] = 50 } };
             Host.Get<DeployedFleets>().Save(fleet);
-            ships.Store(ship with { Damage = ships.HullOf(ship) - 1 });
-            Host.Get<HazardHurts>().FallDue(_fleet, Now);
+            if (isDestroyed)
+            {
+                ships.Store(ship with { Damage = ships.HullOf(ship) - 1 });
+                Host.Get<HazardHurts>().FallDue(_fleet, Now);
+            }
+            else
+            {
+                Host.Get<Arrivals>().BringHome(fleet, Now);
+            }
         });
         Assert.Null(Host.Get<DeployedFleets>().Find(_fleet));
         Assert.Equal(before + 50, stock.Of(player)[1]);
