@@ -329,6 +329,24 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal(1, SavedInt("hints/seen"));
     }
 
+    /// <summary>The store is out of reach for a while, or the machine sleeps.</summary>
+    [Fact]
+    public async Task WhatWasOnlyReadHereIsNoChange()
+    {
+        Enter();
+        Prefs.SetInt("ships/seen", 7, true);
+        PassSaveInterval();
+        await Control("answer /files 503");
+        Assert.Equal(0, Prefs.GetInt("hints/seen", 0, true));
+        Prefs.SetInt("ships/lost", 1, true);
+        PassSaveInterval();
+        await Control("heal");
+        SetElsewhere(1, "hints/seen");
+        PassSaveInterval();
+        Assert.Equal((1, 1), (SavedInt("hints/seen"), SavedInt("ships/lost")));
+        Assert.Equal(1, Prefs.GetInt("hints/seen", 0, true));
+    }
+
     [Fact]
     public async Task LinksThatHaveRunOutAreRenewedOnTheWay()
     {

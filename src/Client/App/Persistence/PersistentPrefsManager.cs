@@ -41,6 +41,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     protected override bool HasUnsavedChanges => IsLoaded && _savedData.IsDirty;
 
+    /// <param name="shouldAddKey">Only counts where a value is set. A default that was read, here or by the methods below, would else replace what another device has set meanwhile.</param>
     public bool GetBool(string key, bool defaultValue, bool shouldAddKey) => GetInt(key, defaultValue ? 1 : 0, shouldAddKey) != 0;
 
     public int GetInt(string key, int defaultValue, bool shouldAddKey)
@@ -48,7 +49,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         if (!IsLoaded)
             return UserPrefs.HasUserKey ? UserPrefs.GetInt(key, defaultValue, addUserKey: true) : defaultValue;
         MatchInt(key);
-        return _savedData.GetInt(key, defaultValue, shouldAddKey);
+        return _savedData.GetInt(key, defaultValue, false);
     }
 
     public float GetFloat(string key, float defaultValue, bool shouldAddKey)
@@ -56,7 +57,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         if (!IsLoaded)
             return UserPrefs.HasUserKey ? UserPrefs.GetFloat(key, defaultValue, addUserKey: true) : defaultValue;
         MatchFloat(key);
-        return _savedData.GetFloat(key, defaultValue, shouldAddKey);
+        return _savedData.GetFloat(key, defaultValue, false);
     }
 
     public string GetString(string key, string defaultValue, bool shouldAddKey)
@@ -64,7 +65,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         if (!IsLoaded)
             return UserPrefs.HasUserKey ? UserPrefs.GetString(key, defaultValue, addUserKey: true) : defaultValue;
         MatchString(key);
-        return _savedData.GetString(key, defaultValue, shouldAddKey);
+        return _savedData.GetString(key, defaultValue, false);
     }
 
     public List<string> GetStringList(string key, bool shouldAddKey)
@@ -72,7 +73,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         if (!IsLoaded)
             return (UserPrefs.HasUserKey && UserPrefs.HasKey(key, true) ? UserPrefs.GetStringList(key, addUserKey: true) : null) ?? new List<string>();
         MatchStringList(key);
-        return _savedData.GetStringList(key, shouldAddKey);
+        return _savedData.GetStringList(key, false);
     }
 
     public void SetBool(string key, bool value, bool shouldAddKey) => SetInt(key, value ? 1 : 0, shouldAddKey);
