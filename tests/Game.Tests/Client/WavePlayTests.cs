@@ -11,6 +11,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Networking.RTC;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -243,9 +244,14 @@ public sealed class WavePlayTests : IDisposable
         Waves.CreateOrJoinWaveDefense(Star, FleetsManager.Instance.GetAllPlayerFleets().Single(static fleet => fleet.CanLaunch), null);
         _bench.Await(SectionID.Navigation_System);
         _bench.PassWithout(() => _bench.Texts.Contains(Reminder), 20);
+        var calm = Count();
         _bench.Control("give module 18 1");
         _bench.Control("give ship 7 3 15");
         _bench.StepUntil(() => _bench.Texts.Contains(Reminder), 40);
+        // Nor did the number of ships stand out before.
+        Assert.NotEqual(calm, Count());
+
+        Color Count() => _bench.Find("who/ships").GetComponent<Label>()!.Color;
     }
 
     /// <summary>And whoever leaves meanwhile finds all ships elsewhere.</summary>

@@ -127,7 +127,7 @@ public class HUDWaveDefenseViewController : ViewController<HUDWaveDefenseContext
         _numberOfPlayersText.SetTextParameters(Manager.GetPlayerCountAliveInWaveDefense(), spec.MaxPlayers);
         _numberOfShipsMaxText.SetTextParameters(spec.FleetsPerPlayer);
         _numberOfShipsCurrentText.SetTextParameters(ships);
-        _animator.SetParameter(_shipCountAlert, ships < spec.FleetsPerPlayer && data.Status == WaveDefenseStatus.FormingParty);
+        _animator.SetParameter(_shipCountAlert, data.Status == WaveDefenseStatus.FormingParty && Manager.CanSendAnotherFleet());
         if (UserProfileManager.Instance.GetUserProfile(challenge.Leader, null, false) is { IsFetched: true } leader)
             _leaderNameText.SetTextParameters(leader.Name);
     }
