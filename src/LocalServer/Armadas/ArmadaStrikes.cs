@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Armadas;
 /// <summary>The time has come: whoever waits in the circle attacks. Those who are still on their way, or left, miss it.</summary>
 internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFleets fleets, Ships ships, ShipSpecs specs, Encounters encounters, Sieges sieges,
     Strongholds strongholds, ArmadaTargets targets, Scruples scruples,
-    CommonDefences common, BattleBook battles, Rallies rallies, Timetable timetable, ServerClock clock) : IDue
+    CommonDefences common, BattleBook battles, Rallies rallies, Timetable timetable) : IDue
 {
     private const int AtAGate = 3;
 
@@ -39,7 +39,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return;
         }
 
-        if (clock.IsMakingUp)
+        if (rallies.HasSlept(armada.Instance))
         {
             rallies.MakeUpForGate(AllAt(armada));
         }
@@ -112,7 +112,7 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
     /// <summary>Null when nothing comes of it, without its leader or without anybody.</summary>
     private List<FleetInSpace>? Gather(Armada armada)
     {
-        if (clock.IsMakingUp)
+        if (rallies.HasSlept(armada.Instance))
         {
             rallies.MakeUpFor(armada);
         }

@@ -25,7 +25,7 @@ namespace Orvex.LocalServer.Neighbours;
 internal sealed class Rallies(
     Comrades comrades, AllianceBook alliances, ArmadaBook book, ArmadaDesk desk, ArmadaTargets targets, Strongholds strongholds, AccountBook accounts,
     FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, StarbaseModules modules,
-    ResourceStock stock, StarMap map, Giants giants, Camps camps, Moves moves, SmallTalk talk, LastCalls calls, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
+    ResourceStock stock, StarMap map, Giants giants, Camps camps, Moves moves, Arrivals arrivals, SmallTalk talk, LastCalls calls, Timetable timetable, StaticTables tables, ServerClock clock, Random dice) : IFeatWitness
 {
     private const int FarthestStar = 8;
 
@@ -55,13 +55,20 @@ internal sealed class Rallies(
 
     private static readonly TimeSpan s_wait = TimeSpan.FromMinutes(10);
 
+    /// <summary>When they haven't looked for so long, nobody was in the game.</summary>
+    private static readonly TimeSpan s_break = TimeSpan.FromMinutes(1);
+
     private readonly Dictionary<long, DateTime> _nextCalls = [];
+
+    /// <summary>When neighbours have looked after the armadas of each world.</summary>
+    private readonly Dictionary<int, DateTime> _looks = [];
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
 
     /// <summary>Alliances in which nobody plays gather too, near those who do: so a giant may be gone before one's own armada strikes.</summary>
     /// <param name="people">Who is here, of one world.</param>
     public void LookAt(IReadOnlyList<Player> people)
     {
+        CatchUp(people[0].Instance);
         foreach (var armada in book.All(people[0].Instance).Where(static armada => !armada.IsSolo))
         {
             var alliance = alliances.Find(armada.Alliance)!;
@@ -124,11 +131,13 @@ internal sealed class Rallies(
             .Select(leader => Lead(leader, kind, station.Owner, clock.Now + wait)).FirstOrDefault(static armada => armada != null);
     }
 
+    /// <summary>Whether nobody could set off for a while: neighbours look after armadas only while somebody plays.</summary>
+    public bool HasSlept(int world) => clock.IsMakingUp || !_looks.TryGetValue(world, out var last) || last + s_break < clock.Now;
+
     /// <summary>The time to attack has come while the server was down, and nobody could set off: whoever would have joined people is there.</summary>
     public void MakeUpFor(Armada armada)
     {
-        // At a gate nobody gathers unless people have begun.
-        if (!armada.IsSolo && (armada.Gate != 0 || book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false })))
+        if (IsForPeople(armada))
         {
             var (alliance, late) = (alliances.Find(armada.Alliance)!, Postpone(armada));
             while (SendOne(alliance, late) != null)
@@ -136,6 +145,25 @@ internal sealed class Rallies(
             }
 
             Arrive(late);
+        }
+    }
+
+    /// <summary>At a gate nobody gathers unless people have begun.</summary>
+    private bool IsForPeople(Armada armada) =>
+        !armada.IsSolo && (armada.Gate != 0 || book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false }));
+
+    /// <summary>People are back before the time to attack: whoever would have set off meanwhile is there, too.</summary>
+    private void CatchUp(int world)
+    {
+        var hasSlept = HasSlept(world);
+        _looks[world] = clock.Now;
+        foreach (var armada in book.All(world).Where(armada => hasSlept && armada.Called + s_break < clock.Now && IsForPeople(armada)))
+        {
+            // All have just flown out for something else.
+            comrades.Of(armada.Alliance).SelectMany(ships.FleetsOf).Select(fleets.Find).OfType<FleetInSpace>()
+                .Where(fleet => fleet is { IsFighting: false, Course: not null } && book.Of(fleet.Id) == 0).ToList().ForEach(fleet => arrivals.BringHome(fleet, clock.Now));
+            MakeUpFor(book.Move(armada, clock.Now + (armada.Attacks - armada.Called)));
+            book.Move(armada, armada.Attacks);
         }
     }
 

@@ -540,8 +540,8 @@ public sealed class ArmadaTests : GameBench
     }
 
     /// <summary>They set off one after the other, and only while somebody plays.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant(bool isVisiting)
+    [Theory, InlineData(false, 400), InlineData(true, 400), InlineData(false, 270), InlineData(false, 310)]
+    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant(bool isVisiting, int absence)
     {
         var commander = await Enter();
         if (isVisiting)
@@ -551,7 +551,14 @@ public sealed class ArmadaTests : GameBench
 
         var (system, giant) = await FlyToGiant();
         await Join([commander], await Call(system, giant));
-        Restart(() => Time.Advance(400));
+        Restart(() => Time.Advance(absence));
+        // Whoever is back for the fight sees it begin.
+        for (; absence < 400; absence += 13)
+        {
+            await Game("POST sync");
+            Time.Advance(13);
+        }
+
         var header = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!;
         var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
         Assert.True(report["initiator_fleet_data"]!["deployed_fleets"]!.AsObject().Count > 1);
