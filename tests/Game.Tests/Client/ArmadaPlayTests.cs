@@ -273,6 +273,25 @@ public sealed class ArmadaPlayTests : IDisposable
         Assert.DoesNotContain("Get Crovanite", _bench.Texts);
     }
 
+    /// <summary>They could still buy it, for an armada that the server refused.</summary>
+    [Fact]
+    public void WhoseComradeWasFasterIsNoLongerAskedWhetherToBuyThePrice()
+    {
+        const long Crovanite = 3, Package = 302;
+        const string Question = "Buy what is missing?";
+        GoToTheGiant();
+        _bench.Control("give resource 1 1000");
+        _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new[] { Crovanite, Package }.ToDictionary(static id => id, ShopPlay.Owned)));
+        _bench.StepUntil(static () => ShopPlay.Owned(Crovanite) == 0 && ShopPlay.Owned(Package) == 0);
+        OpenCall();
+        _bench.Click("armada/call");
+        _bench.StepUntil(() => _bench.Texts.Contains(Question));
+        _bench.Pass(1);
+        Assert.Contains(Question, _bench.Texts);
+        Gather(_bench.Server.Get<AllianceBook>().Of(_bench.Server.Get<AccountBook>().People().Single().Id)!.Id);
+        _bench.StepUntil(() => !_bench.Texts.Contains(Question), 5);
+    }
+
     /// <summary>They were sold what was missing of the price, and then the server refused.</summary>
     [Fact]
     public void NobodyCallsAnArmadaAgainstAGiantThatIsFighting()

@@ -62,7 +62,7 @@ public partial class ArmadaManager
             List<ResourceCostData> price = [.. battleTargetData.PlannedCourseToTarget?.TollCost ?? []];
             if (battleTargetData.CreateArmadaCost is { } cost)
                 price.Add(cost);
-            if (!CostHelperUtility.Pay(price, Send))
+            if (!CostHelperUtility.Pay(price, Send, () => GetRequirementState(battleTargetData) == ArmadaRequirementState.NoError))
                 Unlock();
         }
 

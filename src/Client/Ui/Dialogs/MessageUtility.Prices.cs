@@ -44,7 +44,7 @@ public static partial class MessageUtility
     }
 
     /// <summary>Offers what is missing for the premium currency.</summary>
-    public static void DoPopUpPremiumConversionMessage(List<ResourceCostData> missing, ResourceData price, Action onAccept)
+    public static void DoPopUpPremiumConversionMessage(List<ResourceCostData> missing, ResourceData price, Action onAccept, Func<bool>? isStillTrue = null)
     {
         var description = WithParameters(missing.Count == 1 ? SharedPremiumSingleConversionBody : SharedPremiumConversionDialogBody,
             LocaleUtilities.List(AmountsOf(missing)), LocaleUtilities.Amount(price));
@@ -53,6 +53,7 @@ public static partial class MessageUtility
         box.CustomButtonRightKey = Button(SharedConvert, ButtonAppearanceType.Primary);
         box.CustomButtonRightKey.LayoutType = ButtonLayoutType.LabelAndCost;
         box.CustomButtonRightKey.ResourceData = price;
+        box.IsStillTrue = isStillTrue;
         box.Ask(onAccept);
     }
 

@@ -53,10 +53,11 @@ public class CostHelperUtility(IActionHandler handler)
 
     /// <summary>Does it for screens that ask the server themselves.</summary>
     /// <param name="costs">Those for the same resource are added up.</param>
+    /// <param name="isStillTrue">Whether there is still something to buy the rest for; null where nobody else can spoil it.</param>
     /// <returns>False when a popup took over. What the player buys there leads on to the deed.</returns>
-    public static bool Pay(IList<ResourceCostData>? costs, Action deed)
+    public static bool Pay(IList<ResourceCostData>? costs, Action deed, Func<bool>? isStillTrue = null)
     {
-        var canPay = EvaluateCosts(costs, true, () => Pay(costs, deed), null, true, false);
+        var canPay = EvaluateCosts(costs, true, () => Pay(costs, deed, isStillTrue), null, true, false, isStillTrue);
         if (canPay)
             deed();
         return canPay;
@@ -118,7 +119,7 @@ public class CostHelperUtility(IActionHandler handler)
     /// <param name="displayPremiumConversionPopup">False buys what is missing without a word, or after the confirmation of a large sum.</param>
     /// <param name="retryCallback">Makes the request again once it can be paid.</param>
     static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action retryCallback,
-        Action? onNonConvertiblePopupHiddenCallback, bool allowResourceBatches, bool shouldRequestSpendConfirmation)
+        Action? onNonConvertiblePopupHiddenCallback, bool allowResourceBatches, bool shouldRequestSpendConfirmation, Func<bool>? isStillTrue = null)
     {
         costs = AddUp(costs ?? []);
         if (ResourcesUtilities.CanAfford(costs))
@@ -146,7 +147,7 @@ public class CostHelperUtility(IActionHandler handler)
         else if (result != ResourcesService.CurrencyConversionResult.Success || price == null)
             Debug.LogError("Unsupported conversion error");
         else if (displayPremiumConversionPopup)
-            MessageUtility.DoPopUpPremiumConversionMessage(missing, price, Convert);
+            MessageUtility.DoPopUpPremiumConversionMessage(missing, price, Convert, isStillTrue);
         else if (shouldRequestSpendConfirmation && price.Amount > SpendConfirmationAmount && HasEnough())
             MessageUtility.ShowHardCurrencySpendConfirmation(price.Amount, retryCallback);
         else
