@@ -26,6 +26,9 @@ public sealed partial class PersistentPrefsData
         }
     }
 
+    /// <param name="hash">Of the key.</param>
+    public ByteString? DataOf(long hash) => Preferences.FirstOrDefault(preference => preference.Key == hash)?.Data;
+
     /// <summary>Also finds what has no value, such as an empty text or what was deleted.</summary>
     public bool TryGetPreference(string key, [NotNullWhen(true)] out PersistentPref? preference)
     {

@@ -77,7 +77,7 @@ public sealed class CloudSaveTests : StartBench
 
     /// <summary>What is open at the edges of the screen is such a value, and managers write back the choices that they have read.</summary>
     [Fact]
-    public void AValueOfAnotherDeviceCountsUnlessItWasChangedHereSince()
+    public void OfTwoDevicesTheLastChoiceCounts()
     {
         const string Open = "hud_open", Asks = "options/hard_currency_spend_confirmation", Seen = "ships/seen";
         Enter();
@@ -93,9 +93,10 @@ public sealed class CloudSaveTests : StartBench
 
         // The game ends before it has saved its last change.
         Prefs.SetInt(Seen, 8, true);
-        SetElsewhere(9, Open, Asks, Seen);
+        SetElsewhere(9, Open, Asks);
         Launch();
         SignIn();
+        Preferences.Delete($"{Accounts.AccountInfo!.InstanceAccountId}:{Asks}");
         Prefs.SetInt(Asks, Prefs.GetInt(Asks, 0, true), true);
         Load();
         Assert.Equal([9, 9, 8], Values());
@@ -109,6 +110,17 @@ public sealed class CloudSaveTests : StartBench
         SetElsewhere(10, Seen);
         Load();
         Assert.Equal([9, 9, 10], Values());
+
+        // Whoever chooses otherwise on another one, after the game has ended here, has chosen later.
+        Prefs.SetInt(Seen, 11, true);
+        Prefs.SetInt(Open, 11, true);
+        SetElsewhere(12, Seen);
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal([11, 9, 12], Values());
+        PassSaveInterval();
+        Assert.Equal((11, 12), (SavedInt(Open), SavedInt(Seen)));
 
         static int[] Values() => [Prefs.GetInt(Open, 0, true), Prefs.GetInt(Asks, 0, true), Prefs.GetInt(Seen, 0, true)];
     }

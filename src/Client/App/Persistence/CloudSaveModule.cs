@@ -132,6 +132,10 @@ public class CloudSaveModule
         sectionSaveTime = section?.Metadata.Timestamp?.ToDateTime() ?? DateTime.MinValue;
     }
 
+    /// <summary>A section as the server had it when this device last heard of it.</summary>
+    internal ByteString OnServer(CloudFileType fileType, CloudSectionType sectionType) =>
+        FileOf(fileType)?.OnServer is { } file && file.TryGetCloudSection(sectionType, out CloudSection? section) ? section.Group : ByteString.Empty;
+
     CloudBlob? FileOf(CloudFileType fileType) => Owner == "" ? null : _loadedCloudFiles.GetValueOrDefault(fileType);
 
     /// <summary>As the session before has left it.</summary>

@@ -12,6 +12,7 @@ namespace Vantro.Client.Core;
 public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager>
 {
     const string UnsavedKey = "unsaved_preferences";
+    const string ReplacedKey = "replaced_preferences";
 
     PersistentPrefsData _savedData = new();
     bool _isCloudFileLoaded;
@@ -35,8 +36,17 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     /// <summary>What the player has changed here and the cloud hasn't got yet. It outlasts the game.</summary>
     static PersistentPrefsData Unsaved
     {
-        get => PersistentPrefsData.Parser.ParseFrom(ByteString.FromBase64(UserPrefs.HasUserKey ? UserPrefs.GetString(UnsavedKey, addUserKey: true) : ""));
-        set => UserPrefs.SetString(UnsavedKey, value.ToByteString().ToBase64(), addUserKey: true);
+        get => Read(UnsavedKey);
+        set
+        {
+            UserPrefs.SetString(UnsavedKey, value.ToByteString().ToBase64(), addUserKey: true);
+            // What the cloud has in their place tells the next session whether another device has changed it.
+            if (Cloud.GetFileStatus(CloudFileType.Startup) == DataStatus.Unknown)
+                return;
+            PersistentPrefsData cloud = PersistentPrefsData.Parser.ParseFrom(Cloud.OnServer(CloudFileType.Startup, CloudSectionType.PlayerPreferences));
+            var replaced = new PersistentPrefsData { Preferences = { cloud.Preferences.Where(known => value.DataOf(known.Key) != null) } };
+            UserPrefs.SetString(ReplacedKey, replaced.ToByteString().ToBase64(), addUserKey: true);
+        }
     }
 
     protected override bool HasUnsavedChanges => IsLoaded && _savedData.IsDirty;
@@ -202,6 +212,8 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         try
         {
             _savedData = PersistentPrefsData.Parser.ParseFrom(bytes ?? []);
+            if (!_isCloudFileLoaded)
+                DropWhatWasChangedElsewhere();
             _savedData.Adopt(Unsaved.Preferences);
         }
         catch (InvalidProtocolBufferException exception)
@@ -213,6 +225,16 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         _owner = Cloud.Owner;
         _isLoading = false;
         _isCloudFileLoaded = _shouldTriggerInitialisedEvent = true;
+    }
+
+    /// <summary>What the last session here couldn't save any more is older than what was chosen on another device since.</summary>
+    void DropWhatWasChangedElsewhere()
+    {
+        PersistentPrefsData replaced = Read(ReplacedKey);
+        PersistentPrefsData unsaved = Unsaved;
+        List<PersistentPref> older = [.. unsaved.Preferences.Where(own => _savedData.DataOf(own.Key) is var now && now != own.Data && now != replaced.DataOf(own.Key))];
+        if (older.Count > 0)
+            Unsaved = new() { Preferences = { unsaved.Preferences.Except(older) } };
     }
 
     /// <summary>The values of one who signed out must not reach the file of the next.</summary>
@@ -239,6 +261,9 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         string playerKey = $"{player}:{key}";
         return !string.IsNullOrEmpty(player) && Preferences.Has(playerKey) ? playerKey : null;
     }
+
+    static PersistentPrefsData Read(string key) =>
+        PersistentPrefsData.Parser.ParseFrom(ByteString.FromBase64(UserPrefs.HasUserKey ? UserPrefs.GetString(key, addUserKey: true) : ""));
 
     void KeepUntilSaved(string key)
     {
