@@ -46,6 +46,7 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
         {
             var mine = _places.Find(player.Instance, free.Id);
             _database.Run($"delete from counted_freight where fleet = {mine.Fleet}");
+            CountAll(player, _clock.Moment);
             Plan(player, mine);
         }
         else if (feat is Feat.Mined { Place: { IsMine: true } left } mined)
@@ -58,12 +59,16 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
     {
         if (_fleets.Find(fleet.Id) is { } miner && MineOf(miner) is { } mine && _accounts.Find(miner.Owner) is { } player)
         {
-            Count(mine, mine.MinedBy(due));
+            CountAll(player, due);
             Plan(player, mine);
         }
     }
 
-    public void IsLeaving(Player player, Alliance alliance) => _fleets.Of(player.Id).Select(MineOf).OfType<DockingPoint>().ToList().ForEach(mine => Count(mine, mine.MinedBy(_clock.Now)));
+    public void IsLeaving(Player player, Alliance alliance) => CountAll(player, _clock.Now);
+
+    private void CountAll(Player player, DateTime time) => MinesOf(player).ForEach(mine => Count(mine, mine.MinedBy(time)));
+
+    private List<DockingPoint> MinesOf(Player player) => [.. _fleets.Of(player.Id).Select(MineOf).OfType<DockingPoint>()];
 
     private DockingPoint? MineOf(FleetInSpace fleet) => _places.TryFind(fleet.Instance, fleet.DockingPoint) is { IsMine: true } mine ? mine : null;
 
@@ -72,11 +77,12 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
         var now = _clock.Moment;
         if (mine.FullAt > now)
         {
-            _timetable.Set<FreightCounts>(mine.Fleet, _book.All.SelectMany(plan => MomentsOf(player, plan, mine)).Where(time => time > now).Append(mine.FullAt).Min());
+            // At midnight other goals begin.
+            _timetable.Set<FreightCounts>(mine.Fleet, _book.All.SelectMany(plan => MomentsOf(player, plan, mine)).Where(time => time > now).Concat([mine.FullAt, now.Date.AddDays(1)]).Min());
         }
     }
 
-    /// <summary>When the ship has dug what the next prize of an event takes, and before that ends; nothing where no freight counts.</summary>
+    /// <summary>When the ship has dug its part of what the next prize of an event takes, and before that ends; nothing where no freight counts.</summary>
     private IEnumerable<DateTime> MomentsOf(Player player, EventPlan plan, DockingPoint mine)
     {
         var each = plan.Rules.Where(static rule => rule.For.Feat == typeof(Feat.Dug)).Sum(static rule => rule.Points);
@@ -89,7 +95,8 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
         var points = _entries.Find(player, plan, round)?.Points ?? 0;
         if (plan is { IsRace: false, IsForAlliances: false } && plan.Steps.FirstOrDefault(step => step.To > points) is { } prize)
         {
-            yield return mine.TimeOf(CountedOf(mine) + (long)Math.Ceiling((prize.To - points) / each));
+            var share = mine.Rate * mine.Bonus / MinesOf(player).Sum(static other => other.Rate * other.Bonus);
+            yield return mine.TimeOf(CountedOf(mine) + (long)Math.Ceiling((prize.To - points) / each * share));
         }
     }
 

@@ -267,6 +267,33 @@ public sealed class EventTests : GameBench
         Assert.Equal(hold, (await Event("last_gate")).Ranking.ScoreDouble);
     }
 
+    /// <summary>Several ships reach a goal together, and those that dig on over midnight the next day's.</summary>
+    [Theory, InlineData("goal_1b", 2, 200), InlineData("goal_4c", 1, 250)]
+    public async Task AGoalIsReachedAsSoonAsEnoughIsDug(string goal, int fleets, long wanted)
+    {
+        await SignIn();
+        await Control("give module 18 1");
+        await Control("give ship 7 3 15");
+        // A moment before the day of the goal, or in it.
+        var plan = Host.Get<EventBook>().Find(goal)!;
+        var day = plan.Opens + Math.Ceiling((Now - plan.Opens) / plan.Every) * plan.Every;
+        Time.Advance((day - Now).TotalSeconds + (fleets == 1 ? -30 : 60));
+        await SignInElsewhere();
+        for (var fleet = 0; fleet < fleets; fleet++)
+        {
+            Mine(fleet);
+        }
+
+        var mines = Host.Get<DeployedFleets>().Of(Player.Id).ConvertAll(fleet => Host.Get<DockingPoints>().Find(1, fleet.DockingPoint));
+        while (mines.Sum(mine => mine.MinedBy(Now) - mine.MinedBy(day)) < wanted)
+        {
+            Time.Advance(1);
+        }
+
+        Time.Advance(3);
+        Assert.InRange((await List("1")).Tournaments.Single(other => other.ConfigId == goal).Ranking.ScoreDouble, wanted, wanted + 10);
+    }
+
     [Fact]
     public async Task WhatAShipDigsIsForTheAllianceThatItsOwnerLeaves()
     {
@@ -483,9 +510,9 @@ public sealed class EventTests : GameBench
     }
 
     /// <returns>What fits into the ship's hold.</returns>
-    private long Mine() => Host.Get<Database>().InTransaction(() =>
+    private long Mine(int index = 0) => Host.Get<Database>().InTransaction(() =>
     {
-        var fleet = Host.Get<FleetOrders>().Launch(Player, Host.Get<Ships>().FleetsOf(Player)[0]);
+        var fleet = Host.Get<FleetOrders>().Launch(Player, Host.Get<Ships>().FleetsOf(Player)[index]);
         Host.Get<Miners>().Dock(fleet, Host.Get<DockingPoints>().FreeMinesIn(1, Host.Get<StarMap>().Find(fleet.System)!).First(), Now);
         return Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet.Id)[0]).Cargo;
     });
