@@ -162,8 +162,17 @@ internal sealed class Rallies(
             // All have just flown out for something else.
             comrades.Of(armada.Alliance).SelectMany(ships.FleetsOf).Select(fleets.Find).OfType<FleetInSpace>()
                 .Where(fleet => fleet is { IsFighting: false, Course: not null } && book.Of(fleet.Id) == 0).ToList().ForEach(fleet => arrivals.BringHome(fleet, clock.Now));
-            MakeUpFor(book.Move(armada, clock.Now + (armada.Attacks - armada.Called)));
-            book.Move(armada, armada.Attacks);
+            var late = book.Move(armada, clock.Now + (armada.Attacks - armada.Called));
+            if (armada.Gate != 0)
+            {
+                MakeUpForGate([late]);
+            }
+
+            foreach (var other in book.All(world).Where(other => other.Id == armada.Id || (armada.Gate != 0 && other.Gate == armada.Gate)))
+            {
+                MakeUpFor(other);
+                desk.StartAt(other, armada.Attacks);
+            }
         }
     }
 

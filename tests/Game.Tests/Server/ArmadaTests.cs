@@ -385,8 +385,8 @@ public sealed class ArmadaTests : GameBench
     }
 
     /// <summary>They lead the other armadas only while somebody plays.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public async Task NeighboursAttackTheOtherGuardsAlsoWhenTheGameIsClosed(bool isVisiting)
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true)]
+    public async Task NeighboursAttackTheOtherGuardsAlsoWhenTheGameIsClosed(bool isVisiting, bool isBackForTheFight)
     {
         var commander = await Enter();
         await Game("POST alliance/leave_alliance", "{}");
@@ -399,8 +399,15 @@ public sealed class ArmadaTests : GameBench
         var (gate, guards) = Gate();
         await Control($"send {gate}");
         Time.Advance(7200);
-        await Join([commander], await Call(gate, guards[1]));
-        Restart(() => Time.Advance(600));
+        var armada = await Call(gate, guards[1]);
+        await Join([commander], armada);
+        Restart(() => Time.Advance(isBackForTheFight ? (armada.AttacksAt.ToDateTime() - Now).TotalSeconds - 60 : 600));
+        for (var look = 0; isBackForTheFight && look < 10; look++)
+        {
+            await Game("POST sync");
+            Time.Advance(13);
+        }
+
         var others = Json(await Game("POST sync"))["battle_result_headers"]!.AsArray().Single()!["multi_target_armadas_info"]!;
         Assert.Equal(3, others["wins"]!.AsArray().Count + others["losses"]!.AsArray().Count);
         Assert.Contains(commander.Id, others["wins"]!.AsArray().Select(static winner => (string)winner!));
