@@ -94,15 +94,17 @@ internal sealed class ServerClock : TimeProvider
         }
     }
 
-    /// <summary>Goes on from a time that was reached before, when the machine's clock was set back while nothing ran, until that is right again.</summary>
+    /// <summary>Goes on from a time that was reached before, when the machine's clock was ahead then or has been set back since.</summary>
     /// <param name="machineTime">What the machine's clock said then.</param>
     public void GoOnFrom(DateTime reached, DateTime machineTime)
     {
         lock (_gate)
         {
-            if (reached - Now is { Ticks: > 0 } behind)
+            var behind = reached - Now;
+            behind += Missed(behind, MachineTime - machineTime);
+            if (behind > TimeSpan.Zero)
             {
-                (_last, _machineTime) = (_last + behind, new(machineTime));
+                _last += behind;
             }
         }
     }

@@ -205,6 +205,32 @@ public sealed class TimetableTests : IDisposable
         }
     }
 
+    /// <summary>Whoever came back when the machine had just caught up found nothing done.</summary>
+    [Theory, InlineData(2.9), InlineData(3.1), InlineData(10)]
+    public void AnAbsenceCountsAlsoWhereTheClockWasAheadOnceForLess(double days)
+    {
+        var left = DateTime.MinValue;
+        foreach (var lead in new[] { TimeSpan.FromDays(3), TimeSpan.Zero })
+        {
+            _time.SetClock(lead);
+            Run((_, clock, database) => database.InTransaction(() =>
+            {
+                var answers = new Answers(database, clock);
+                _time.Advance(1);
+                answers.Keep($"{lead}", Reply.Empty);
+                left = clock.Now;
+            }));
+            _time.SetClock(-lead);
+        }
+
+        _time.Advance(days * 24 * 3600);
+        Run((_, clock, database) =>
+        {
+            new Answers(database, clock).Find("");
+            Assert.InRange((clock.Now - left).TotalDays, days - 0.001, days + 0.001);
+        });
+    }
+
     [Fact]
     public void AMachineWhoseClockIsPutRightAgainTellsTheTrueTime()
     {
