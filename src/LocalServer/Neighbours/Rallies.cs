@@ -62,6 +62,7 @@ internal sealed class Rallies(
 
     /// <summary>When neighbours have looked after the armadas of each world.</summary>
     private readonly Dictionary<int, DateTime> _looks = [];
+
     private readonly ArmadasConfig _config = tables.Get<StaticSyncArmadaConfResponse>().ArmadaConfig;
 
     /// <summary>Alliances in which nobody plays gather too, near those who do: so a giant may be gone before one's own armada strikes.</summary>
@@ -134,7 +135,7 @@ internal sealed class Rallies(
     /// <summary>Whether nobody could set off for a while: neighbours look after armadas only while somebody plays.</summary>
     public bool HasSlept(int world) => clock.IsMakingUp || !_looks.TryGetValue(world, out var last) || last + s_break < clock.Now;
 
-    /// <summary>The time to attack has come while the server was down, and nobody could set off: whoever would have joined people is there.</summary>
+    /// <summary>Nobody could set off for a while: whoever would have joined people is there.</summary>
     public void MakeUpFor(Armada armada)
     {
         if (IsForPeople(armada))
@@ -148,11 +149,24 @@ internal sealed class Rallies(
         }
     }
 
+    /// <summary>The same at a gate: whoever isn't needed there would have led others against its other guards.</summary>
+    /// <param name="armadas">All who attack that gate.</param>
+    public void MakeUpForGate(List<Armada> armadas)
+    {
+        armadas.ForEach(MakeUpFor);
+        foreach (var armada in armadas.ConvertAll(Postpone))
+        {
+            while (Complete(alliances.Find(armada.Alliance)!, armada))
+            {
+            }
+        }
+    }
+
     /// <summary>At a gate nobody gathers unless people have begun.</summary>
     private bool IsForPeople(Armada armada) =>
         !armada.IsSolo && (armada.Gate != 0 || book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false }));
 
-    /// <summary>People are back before the time to attack: whoever would have set off meanwhile is there, too.</summary>
+    /// <summary>People are back before the time to attack, for which it may be too late to set off now.</summary>
     private void CatchUp(int world)
     {
         var hasSlept = HasSlept(world);
@@ -172,19 +186,6 @@ internal sealed class Rallies(
             {
                 MakeUpFor(other);
                 desk.StartAt(other, armada.Attacks);
-            }
-        }
-    }
-
-    /// <summary>The same at a gate: whoever isn't needed there would have led others against its other guards.</summary>
-    /// <param name="armadas">All who attack that gate.</param>
-    public void MakeUpForGate(List<Armada> armadas)
-    {
-        armadas.ForEach(MakeUpFor);
-        foreach (var armada in armadas.ConvertAll(Postpone))
-        {
-            while (Complete(alliances.Find(armada.Alliance)!, armada))
-            {
             }
         }
     }
