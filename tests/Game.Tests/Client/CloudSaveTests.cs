@@ -125,6 +125,26 @@ public sealed class CloudSaveTests : StartBench
         static int[] Values() => [Prefs.GetInt(Open, 0, true), Prefs.GetInt(Asks, 0, true), Prefs.GetInt(Seen, 0, true)];
     }
 
+    /// <summary>That version kept no list of what the cloud hadn't got yet. Another device may have saved since.</summary>
+    [Theory, InlineData(false, 6), InlineData(true, 9)]
+    public void WhatWasChosenJustBeforeAnOlderVersionEndedStays(bool isSavedElsewhere, int now)
+    {
+        const string Seen = "ships/seen";
+        Enter();
+        Prefs.SetInt(Seen, 5, true);
+        PassSaveInterval();
+        Prefs.SetInt(Seen, 6, true);
+        if (isSavedElsewhere)
+            SetElsewhere(9, Seen);
+        Preferences.Delete($"{Accounts.AccountInfo!.InstanceAccountId}:unsaved_preferences");
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal(now, Prefs.GetInt(Seen, 0, true));
+        PassSaveInterval();
+        Assert.Equal(now, SavedInt(Seen));
+    }
+
     [Fact]
     public void WhatIsDeletedIsGoneAtTheNextStartAndOnOtherDevices()
     {

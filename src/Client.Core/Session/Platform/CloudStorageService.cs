@@ -162,6 +162,7 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         {
             DataStream = response.ResponseStream ?? Stream.Null,
             DidSerialisedCacheErrorOverrideOccur = response.Error.Is(HTTPClientError.HTTPClientErrorCode.SerialisedCacheError),
+            IsKnown = response.ResponseCode == 304 && !response.Error.IsError,
         });
     }
 

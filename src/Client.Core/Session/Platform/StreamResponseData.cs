@@ -9,4 +9,7 @@ public struct StreamResponseData
 
     /// <summary>Whether this is the copy of this device, as the store could not be asked.</summary>
     public bool DidSerialisedCacheErrorOverrideOccur;
+
+    /// <summary>Whether this device was the last to load or save it.</summary>
+    public bool IsKnown;
 }

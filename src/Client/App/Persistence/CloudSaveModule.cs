@@ -47,6 +47,9 @@ public class CloudSaveModule
     internal (string Owner, byte[] Bytes, byte[]? OnServer)? Kept =>
         FileOf(CloudFileType.Startup) is { } file ? (Owner, file.ToByteArray(), file.OnServer?.ToByteArray()) : Hub.Bequest.CloudFile;
 
+    /// <summary>Whether no other device has saved the player's file since the last session on this one.</summary>
+    public bool IsAsLeftHere { get; private set; }
+
     /// <summary>The share of simulated operations that fail, from 0 to 1.</summary>
     public float ErrorPercentage
     {
@@ -249,6 +252,8 @@ public class CloudSaveModule
         }
         file.SetFetchStatus(reply.DidSerialisedCacheErrorOverrideOccur ? DataStatus.Error : DataStatus.Done);
         file.Metadata ??= new CloudBlobMetaData { Filetype = fileType };
+        if (fileType == CloudFileType.Startup)
+            IsAsLeftHere = reply.IsKnown;
         CloudBlob? held = FileOf(fileType);
         CloudBlob merged = _loadedCloudFiles[fileType] = (held ?? FileBefore(fileType)) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
         merged.OnServer = file.Clone();

@@ -18,6 +18,9 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     bool _isCloudFileLoaded;
     bool _isLoading;
     bool _shouldTriggerInitialisedEvent;
+
+    /// <summary>After a session of an older version, which kept no list of what the cloud hadn't got yet.</summary>
+    bool _isNewestHere;
     string _owner = "";
 
     /// <summary>The player's values are there, so what was read before may have changed.</summary>
@@ -222,6 +225,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
             Forget();
             return;
         }
+        _isNewestHere = Cloud.IsAsLeftHere && !UserPrefs.HasKey(UnsavedKey, true);
         _owner = Cloud.Owner;
         _isLoading = false;
         _isCloudFileLoaded = _shouldTriggerInitialisedEvent = true;
@@ -276,7 +280,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     }
 
     /// <summary>Whether the device has only a copy, which is to follow the cloud's value.</summary>
-    bool IsInCloud(string key) => _isCloudFileLoaded && _savedData.TryGetPreference(key, out _);
+    bool IsInCloud(string key) => _isCloudFileLoaded && !_isNewestHere && _savedData.TryGetPreference(key, out _);
 
     void MatchInt(string key)
     {
