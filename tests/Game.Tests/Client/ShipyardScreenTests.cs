@@ -34,6 +34,7 @@ namespace Orvex.Game.Tests.Client;
 public sealed class ShipyardScreenTests : IDisposable
 {
     private const int Shipyard = 15;
+    private const string Packages = "You have 3";
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -358,13 +359,15 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     /// <summary>The question offered to speed it up, as if that had a price. And whoever ordered the next one only once the first was finished never saw that.</summary>
-    /// <param name="isShort">What the next one takes is bought first: that was asked over the ship on show.</param>
+    /// <param name="missing">What is asked of whoever has too little for the next one. It was asked over the ship on show.</param>
     [Theory]
-    [InlineData(0, "The shipyard is busy", "FINISH FREE", false)]
-    [InlineData(60, "Build another ship?", "BUILD", false)]
-    [InlineData(0, "The shipyard is busy", "FINISH FREE", true)]
-    [InlineData(60, "Build another ship?", "BUILD", true)]
-    public void WhoeverOrdersTheNextShipGetsTheFirstForNothingAndSeesIt(int later, string question, string answer, bool isShort)
+    [InlineData(0, "The shipyard is busy", "FINISH FREE", null)]
+    [InlineData(60, "Build another ship?", "BUILD", null)]
+    [InlineData(0, "The shipyard is busy", "FINISH FREE", "Buy what is missing?")]
+    [InlineData(60, "Build another ship?", "BUILD", "Buy what is missing?")]
+    [InlineData(0, "The shipyard is busy", "FINISH FREE", Packages)]
+    [InlineData(60, "Build another ship?", "BUILD", Packages)]
+    public void WhoeverOrdersTheNextShipGetsTheFirstForNothingAndSeesIt(int later, string question, string answer, string? missing)
     {
         _bench.ArriveAtHome();
         _bench.Control("give resource 2 1000");
@@ -380,21 +383,24 @@ public sealed class ShipyardScreenTests : IDisposable
         }
 
         Assert.Contains(question, _bench.Texts);
-        if (isShort)
+        if (missing != null)
         {
             const int Ironvar = 2;
-            _bench.Control("give resource 1 1000");
+            _bench.Control(missing == Packages ? "give resource 301 3" : "give resource 1 1000");
             _bench.ActElsewhere(player => _bench.Server.Get<ResourceStock>().Pay(player, new Dictionary<long, long> { [Ironvar] = ShopPlay.Owned(Ironvar) }));
             _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0);
         }
 
         _bench.Click(Scenes.FindAll<Label>().Last(label => label.Layout.Text == answer && label.SceneObject.ActiveInHierarchy));
-        if (isShort)
+        if (missing != null)
         {
-            _bench.StepUntil(() => _bench.Texts.Contains("Buy what is missing?"));
+            _bench.StepUntil(() => _bench.Texts.Contains(missing));
             _bench.Pass(3);
             Assert.Equal(SectionID.ShipConstruction_Details, Hub.SectionManager.CurrentSection);
-            _bench.Click("answers/green");
+            if (missing == Packages)
+                _bench.ClickText("USE");
+            else
+                _bench.Click("answers/green");
         }
 
         _bench.Await(SectionID.ShipConstruction_Reveal);

@@ -12,7 +12,8 @@ public partial class InventoryManager
     GenericLoadAndShowUI? _popupLoadAndShow;
     InventoryUsePopupContext? _popupContext;
 
-    public bool IsInventoryPopupOpen => _popupLoadAndShow != null && _popupLoadAndShow.IsOpen();
+    /// <summary>Also while it is on its way.</summary>
+    public bool IsInventoryPopupOpen => _popupLoadAndShow != null && (_popupLoadAndShow.InProgress || _popupLoadAndShow.IsOpen());
 
     /// <summary>Offers all that shortens the job.</summary>
     /// <returns>False when there is nothing of that kind: then the job is hurried for its price.</returns>

@@ -130,7 +130,7 @@ public partial class JobsManager : IActionHandler
     }
 
     /// <summary>The job hears of its end in its next tick. What is asked for the next one comes first.</summary>
-    static IEnumerator FinishWhenOver(Job? job, SectionID section)
+    internal static IEnumerator FinishWhenOver(Job? job, SectionID section)
     {
         do
             yield return null;

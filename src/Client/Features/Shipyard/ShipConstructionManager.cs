@@ -195,8 +195,9 @@ public class ShipConstructionManager : IActionHandler
             SemaphoreManager.RaiseSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, DefaultTimeout);
             _jobServiceCached.Required.CompleteJob(job.Uuid, new CallbackContainer<string>(_ =>
             {
+                // The next ship is ordered first: that can't be done while the page changes.
                 End(true);
-                ShowOff().RunApart();
+                JobsManager.FinishWhenOver(job, section).RunApart();
             }, error =>
             {
                 Debug.LogErrorFormat("Job complete failed::{0}", error);
@@ -208,16 +209,6 @@ public class ShipConstructionManager : IActionHandler
         {
             SemaphoreManager.ClearSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, Reason.Unspecified);
             callback(isCollected);
-        }
-
-        // The next ship is ordered first, with all that is asked for it: that can't be done while the page changes.
-        IEnumerator ShowOff()
-        {
-            do
-                yield return null;
-            while (CostHelperUtility.IsAsking);
-            if (section.IsCurrent)
-                OnJobFinished(job);
         }
     }
 
