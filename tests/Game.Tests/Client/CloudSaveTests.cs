@@ -137,9 +137,13 @@ public sealed class CloudSaveTests : StartBench
         if (isSavedElsewhere)
             SetElsewhere(9, Seen);
         Preferences.Delete($"{Accounts.AccountInfo!.InstanceAccountId}:unsaved_preferences");
-        Launch();
-        SignIn();
-        Load();
+        for (var session = isSavedElsewhere ? 0 : 1; session < 2; session++)
+        {
+            Launch();
+            SignIn();
+            Load();
+        }
+
         Assert.Equal(now, Prefs.GetInt(Seen, 0, true));
         PassSaveInterval();
         Assert.Equal(now, SavedInt(Seen));

@@ -19,7 +19,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     bool _isLoading;
     bool _shouldTriggerInitialisedEvent;
 
-    /// <summary>After a session of an older version, which kept no list of what the cloud hadn't got yet.</summary>
+    /// <summary>Right after sessions of an older version, which kept no list of what the cloud hadn't got yet.</summary>
     bool _isNewestHere;
     string _owner = "";
 
@@ -216,7 +216,10 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         {
             _savedData = PersistentPrefsData.Parser.ParseFrom(bytes ?? []);
             if (!_isCloudFileLoaded)
+            {
+                _isNewestHere = !UserPrefs.HasKey(UnsavedKey, true);
                 DropWhatWasChangedElsewhere();
+            }
             _savedData.Adopt(Unsaved.Preferences);
         }
         catch (InvalidProtocolBufferException exception)
@@ -225,7 +228,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
             Forget();
             return;
         }
-        _isNewestHere = Cloud.IsAsLeftHere && !UserPrefs.HasKey(UnsavedKey, true);
+        _isNewestHere &= Cloud.IsAsLeftHere;
         _owner = Cloud.Owner;
         _isLoading = false;
         _isCloudFileLoaded = _shouldTriggerInitialisedEvent = true;
@@ -236,9 +239,9 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         PersistentPrefsData replaced = Read(ReplacedKey);
         PersistentPrefsData unsaved = Unsaved;
-        List<PersistentPref> older = [.. unsaved.Preferences.Where(own => _savedData.DataOf(own.Key) is var now && now != own.Data && now != replaced.DataOf(own.Key))];
-        if (older.Count > 0)
-            Unsaved = new() { Preferences = { unsaved.Preferences.Except(older) } };
+        IEnumerable<PersistentPref> older = unsaved.Preferences.Where(own => _savedData.DataOf(own.Key) is var now && now != own.Data && now != replaced.DataOf(own.Key));
+        // Also without any: the next session sees that there is a list.
+        Unsaved = new() { Preferences = { unsaved.Preferences.Except(older) } };
     }
 
     /// <summary>The values of one who signed out must not reach the file of the next.</summary>
