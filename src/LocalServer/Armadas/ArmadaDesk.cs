@@ -231,6 +231,7 @@ internal sealed class ArmadaDesk(
             }
 
             push.AskToSync(leader.Id);
+            notices.TellAbsent(leader.Id, Notice(armada, NotificationArmadaType.ArmadaCancel, state));
         }
     }
 
@@ -315,10 +316,12 @@ internal sealed class ArmadaDesk(
 
     private void Tell(Armada armada, NotificationArmadaType what, ArmadaAttackState state, string butNot = "")
     {
-        var notice = new Notification
-        {
-            ProducerType = NotificationProducerType.Armada, ArmadaParams = new Notification.Types.ArmadaParams { ArmadaNotificationType = what, ArmadaAttack = book.Describe(armada, state) },
-        };
+        var notice = Notice(armada, what, state);
         AudienceOf(armada).FindAll(player => player != butNot).ForEach(player => notices.Tell(player, notice));
     }
+
+    private Notification Notice(Armada armada, NotificationArmadaType what, ArmadaAttackState state) => new()
+    {
+        ProducerType = NotificationProducerType.Armada, ArmadaParams = new Notification.Types.ArmadaParams { ArmadaNotificationType = what, ArmadaAttack = book.Describe(armada, state) },
+    };
 }

@@ -123,7 +123,17 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return there;
         }
 
-        desk.End(armada, there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet);
+        var reason = there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet;
+        if (rallies.HasSlept(armada.Instance) && !book.Fleets(armada).Exists(companion => companion.Player == armada.Owner))
+        {
+            // The game was closed before the leader could set off.
+            desk.CallOff(armada, reason);
+        }
+        else
+        {
+            desk.End(armada, reason);
+        }
+
         return null;
     }
 

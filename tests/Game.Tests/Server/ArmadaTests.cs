@@ -573,6 +573,22 @@ public sealed class ArmadaTests : GameBench
     }
 
     [Fact]
+    public async Task WhoClosesTheGameBeforeSettingOffHasThePriceBackAndReadsWhy()
+    {
+        var player = Host.Get<AccountBook>().Find((await Enter()).Id)!;
+        var (system, giant) = await FlyToGiant();
+        var wealth = Host.Get<ResourceStock>().Of(player);
+        await Call(system, giant);
+        Assert.NotEqual(wealth, Host.Get<ResourceStock>().Of(player));
+
+        Restart(() => Time.Advance(900));
+        Time.Advance(2);
+        await SignInElsewhere();
+        Assert.Equal(ArmadaAttackState.DisbandedNoEligibleFleet, NewsIn(await Game("POST sync")).Single(static news => news.ArmadaParams != null).ArmadaParams.ArmadaAttack.State);
+        Assert.Equal(wealth, Host.Get<ResourceStock>().Of(player));
+    }
+
+    [Fact]
     public async Task WhoWasAwayReadsWhenTheFightWasWon()
     {
         var commanders = new[] { await Enter(), await Enter(), await Enter() };
