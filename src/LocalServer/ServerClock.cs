@@ -31,6 +31,9 @@ internal sealed class ServerClock : TimeProvider
     private long _lastStamp;
     private DateTime? _due;
 
+    /// <summary>The machine's clock was ahead once, and right already before the start. So when it leaps, the machine has slept.</summary>
+    private bool _isAhead;
+
     public ServerClock(LocalServerOptions options, Database database)
     {
         (_options, _database) = (options, database);
@@ -68,7 +71,8 @@ internal sealed class ServerClock : TimeProvider
             var machine = _options.Time.GetUtcNow();
             var passed = _options.Time.GetElapsedTime(_lastStamp, stamp);
             var expected = _last + passed;
-            var now = machine < expected - s_tolerance ? expected + Missed(expected - machine, machine - _machineTime - passed) : machine;
+            var missed = Missed(expected - machine, machine - _machineTime - passed);
+            var now = machine < expected - s_tolerance || (_isAhead && missed > TimeSpan.Zero) ? expected + missed : machine;
             (_last, _machineTime, _lastStamp) = (now, machine, stamp);
             return now.AddTicks(Volatile.Read(ref _offset));
         }
@@ -101,10 +105,11 @@ internal sealed class ServerClock : TimeProvider
         lock (_gate)
         {
             var behind = reached - Now;
-            behind += Missed(behind, MachineTime - machineTime);
-            if (behind > TimeSpan.Zero)
+            var missed = Missed(behind, MachineTime - machineTime);
+            _isAhead = missed > TimeSpan.Zero;
+            if (behind + missed is { Ticks: > 0 } ahead)
             {
-                _last += behind;
+                _last += ahead;
             }
         }
     }

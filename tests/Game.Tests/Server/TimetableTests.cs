@@ -228,6 +228,10 @@ public sealed class TimetableTests : IDisposable
         {
             new Answers(database, clock).Find("");
             Assert.InRange((clock.Now - left).TotalDays, days - 0.001, days + 0.001);
+
+            // The machine sleeps as long with the game open.
+            _time.SetClock(TimeSpan.FromDays(days));
+            Assert.InRange((clock.Now - left).TotalDays, 2 * days - 0.001, 2 * days + 0.001);
         });
     }
 
