@@ -13,6 +13,7 @@ public class HomeSign : Behaviour
     {
         Hear(ref UserProfileEvents.OnUserProfileUpdatedEvent, OnProfilesUpdated);
         Hear(ref UserProfileEvents.OnLocalUserLevelChangedEvent, OnLevelChanged);
+        Hear(ref StarbaseEvents.PlayerStarbaseDataUpdated, OnStationUpdated);
         Hear(ref GameWorldEvents.SystemNodeLoadedEvent, OnSystemLoaded);
         Refresh();
     }
@@ -22,6 +23,8 @@ public class HomeSign : Behaviour
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => Refresh();
 
     void OnLevelChanged(int delta) => Refresh();
+
+    void OnStationUpdated(StarbaseData station) => Refresh();
 
     void OnSystemLoaded(long system) => Refresh();
 

@@ -130,9 +130,10 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Control("clock 3600");
-        var (old, hasMoved) = (MapPlay.Home, false);
+        var (old, hasMoved, sign) = (MapPlay.Home, false, NameOnSign());
         StarbaseManager.Instance.RelocateStarbase(old + 1, new CallbackContainer<bool>(_ => hasMoved = true, static _ => { }));
         _bench.StepUntil(() => hasMoved && MapPlay.Home != old);
+        _bench.StepUntil(() => NameOnSign() != sign, 3);
         _bench.Click("menu");
         _bench.Pass(1);
         _bench.Click(Button(SectionID.Navigation_System));
@@ -160,6 +161,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         Assert.False(CanGo(SectionID.Navigation_Galaxy));
 
         static bool CanGo(SectionID place) => Button(place).GetComponent<Button>()!.Interactable;
+        string NameOnSign() => _bench.TextOf("place/system");
     }
 
     [Fact]
