@@ -12,8 +12,8 @@ using Orvex.LocalServer.Storage;
 namespace Orvex.LocalServer.Tournaments;
 
 /// <summary>
-/// What a ship digs counts while it still is at its mine: when it is enough for a prize, when there is nothing more to dig, when an event ends that asks for it, and when its owner leaves the
-/// alliance. Else it would be for whatever is on when the ship leaves.
+/// What a ship digs counts while it still is at its mine: when all ships of the player together have enough for a prize, when there is nothing more to dig, when a day ends, or an event that asks for
+/// it, and when its owner leaves the alliance. Else it would be for whatever is on when the ship leaves.
 /// </summary>
 internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
 {
@@ -46,6 +46,7 @@ internal sealed class FreightCounts : IFeatWitness, IPartingFollower, IDue
         {
             var mine = _places.Find(player.Instance, free.Id);
             _database.Run($"delete from counted_freight where fleet = {mine.Fleet}");
+            // From now on several may dig for the same prize.
             CountAll(player, _clock.Moment);
             Plan(player, mine);
         }
