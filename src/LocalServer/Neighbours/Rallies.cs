@@ -164,7 +164,7 @@ internal sealed class Rallies(
 
     /// <summary>At a gate nobody gathers unless people have begun.</summary>
     private bool IsForPeople(Armada armada) =>
-        !armada.IsSolo && (armada.Gate != 0 || book.Fleets(armada).Exists(companion => accounts.Find(companion.Player) is { IsPlayedByServer: false }));
+        !armada.IsSolo && (armada.Gate != 0 || book.Fleets(armada).Select(static companion => companion.Player).Append(armada.Owner).Any(player => accounts.Find(player) is { IsPlayedByServer: false }));
 
     /// <summary>People are back before the time to attack, for which it may be too late to set off now.</summary>
     private void CatchUp(int world)

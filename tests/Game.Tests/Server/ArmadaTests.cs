@@ -546,9 +546,9 @@ public sealed class ArmadaTests : GameBench
         Assert.Single(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
     }
 
-    /// <summary>They set off one after the other, and only while somebody plays.</summary>
-    [Theory, InlineData(false, 400), InlineData(true, 400), InlineData(false, 270), InlineData(false, 310)]
-    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant(bool isVisiting, int absence)
+    /// <summary>They set off one after the other, and only while somebody plays. Who has called them may set off after all.</summary>
+    [Theory, InlineData(false, 400), InlineData(true, 400), InlineData(false, 270), InlineData(false, 310), InlineData(false, 270, false)]
+    public async Task WhoClosesTheGameIsNotLeftAloneWithTheGiant(bool isVisiting, int absence, bool hasJoined = true)
     {
         var commander = await Enter();
         if (isVisiting)
@@ -557,8 +557,21 @@ public sealed class ArmadaTests : GameBench
         }
 
         var (system, giant) = await FlyToGiant();
-        await Join([commander], await Call(system, giant));
+        var armada = await Call(system, giant);
+        if (hasJoined)
+        {
+            await Join([commander], armada);
+        }
+
         Restart(() => Time.Advance(absence));
+        if (!hasJoined)
+        {
+            // Neighbours have looked round before.
+            await Game("POST sync");
+            Time.Advance(13);
+            await Join([commander], armada);
+        }
+
         // Whoever is back for the fight sees it begin.
         for (; absence < 400; absence += 13)
         {
@@ -584,7 +597,7 @@ public sealed class ArmadaTests : GameBench
         Restart(() => Time.Advance(900));
         Time.Advance(2);
         await SignInElsewhere();
-        Assert.Equal(ArmadaAttackState.DisbandedNoEligibleFleet, NewsIn(await Game("POST sync")).Single(static news => news.ArmadaParams != null).ArmadaParams.ArmadaAttack.State);
+        Assert.Equal(ArmadaAttackState.DisbandedNoLeaderFleet, NewsIn(await Game("POST sync")).Single(static news => news.ArmadaParams != null).ArmadaParams.ArmadaAttack.State);
         Assert.Equal(wealth, Host.Get<ResourceStock>().Of(player));
     }
 
