@@ -399,6 +399,9 @@ public sealed class AllianceYardTests : IDisposable
         const long Fenwick = 1101;
         FindStation();
         _bench.Control($"yard move {Fenwick}");
+        _bench.StepUntil(static () => AllianceStarbaseManager.Instance.RemainingRelocationCooldown() > 0 && LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
+        AllianceStarbaseManager.Instance.RecallStarbase(null);
+        _bench.StepUntil(() => _bench.Texts.Any(static words => words.StartsWith("It leaves its mooring, ", StringComparison.Ordinal) && words.Contains("It can move again in ", StringComparison.Ordinal)));
         LookAtAMooring(Fenwick);
         _bench.Click("CelestialObjectViewerWidget/move");
         _bench.StepUntil(() => _bench.Texts.Any(static words => words.StartsWith("It can move again in ", StringComparison.Ordinal)), 5);

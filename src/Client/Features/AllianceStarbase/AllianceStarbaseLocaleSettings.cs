@@ -14,6 +14,7 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _allianceStarbaseModuleUpgradeFinishedContext = new("alliance_starbase_module_upgrade_finished_chat_message", Category);
     [Stored] LocaleTextContext _recallTitleContext = new("alliance_starbase_recall_title", Category);
     [Stored] LocaleTextContext _recallMessageContext = new("alliance_starbase_recall_message", Category);
+    [Stored] LocaleTextContext _recallMessageRestingContext = new("alliance_starbase_recall_message_resting", Category);
     [Stored]
     GenericButtonContext _recallOkButtonContext = new()
     {
@@ -36,6 +37,9 @@ public class AllianceStarbaseLocaleSettings : SettingsAsset
     public LocaleTextContext PoorBankTextContext => _poorBankTextContext;
     public LocaleTextContext RecallTitleContext => _recallTitleContext;
     public LocaleTextContext RecallMessageContext => _recallMessageContext;
+
+    /// <summary>Gets how long it is until it can be moved again.</summary>
+    public LocaleTextContext RecallMessageRestingContext => _recallMessageRestingContext;
     public GenericButtonContext RecallCancelButtonContext => _recallCancelButtonContext;
     public GenericButtonContext RecallOkButtonContext => _recallOkButtonContext;
 

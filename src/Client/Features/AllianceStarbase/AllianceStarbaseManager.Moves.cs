@@ -40,7 +40,11 @@ public partial class AllianceStarbaseManager
             return;
         }
 
-        var box = MessageBoxContext.Message(_allianceLocaleSettings.RecallTitleContext, _allianceLocaleSettings.RecallMessageContext);
+        // Whoever recalls it may want to bring it elsewhere at once.
+        var message = RemainingRelocationCooldown() is > 0 and var seconds
+            ? new LocaleTextContext(_allianceLocaleSettings.RecallMessageRestingContext) { TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)(seconds * 1000))] }
+            : _allianceLocaleSettings.RecallMessageContext;
+        var box = MessageBoxContext.Message(_allianceLocaleSettings.RecallTitleContext, message);
         (box.ButtonMode, box.ButtonColorMode, box.IsStillTrue) =
             (MessageBox.ButtonLayoutMode.Custom, MessageBox.ButtonColorMode.NavyGreen, static () => LocalPlayer.May(AlliancePermission.RelocateAllianceStarbase));
         (box.CustomButtonLeftKey, box.CustomButtonRightKey) = (_allianceLocaleSettings.RecallCancelButtonContext, _allianceLocaleSettings.RecallOkButtonContext);
