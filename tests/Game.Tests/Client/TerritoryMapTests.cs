@@ -188,6 +188,25 @@ public sealed class TerritoryMapTests : IDisposable
         Assert.Contains("First Silence", _bench.Texts);
     }
 
+    /// <summary>The alliance has paid for it, and only who was there heard how it ended.</summary>
+    [Fact]
+    public void WhoIsAwayWhenAFightForATerritoryIsLostReadsSo()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("alliance join AMBER");
+        _bench.Control("territory first_silence owner NINE");
+        _bench.Control("territory first_silence begin 0 900");
+        _bench.Control("territory first_silence join");
+        _bench.Control("territory sleepers_bay owner AMBER");
+        _bench.StepUntil(static () => TerritoryCaptureManager.Instance.IsEmissaryAssignedToTerritory(FirstSilence));
+        _bench.Pass(1);
+
+        _bench.Restart("MasterScene", _ => _bench.Control("clock 1000"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("The fight is lost"));
+        Assert.Contains("Others have won First Silence", _bench.Texts);
+    }
+
     /// <summary>The embassy is open while the line is cut, the fight begins and the server starts anew.</summary>
     [Fact]
     public void AnEmbassyFollowsItsTerritoryThroughFaults()

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The player's alliance fights for a territory, gives one up, or hears how a fight has ended.</summary>
 public class ToastTerritoryObserver : ToastObserver
 {
-    /// <summary>What the player's alliance had at the last news: under each territory the alliance, and always under 0.</summary>
+    /// <summary>What the player's alliance had at the last news: under each territory the alliance, and always under 0. What it only fought for has a minus.</summary>
     const string KnownKey = "territories_known";
 
     static readonly TimeSpan _news = TimeSpan.FromMinutes(2);
@@ -60,11 +60,13 @@ public class ToastTerritoryObserver : ToastObserver
             return;
 
         var known = UserPrefs.GetDictionary<long, long>(KnownKey, true) ?? [];
-        var held = slots.GetAssignedTerritoryIds().Where(slots.Owns).Prepend(0).ToDictionary(static territory => territory, _ => slots.AllianceId);
+        var held = slots.GetAssignedTerritoryIds().Select(territory => slots.Owns(territory) ? territory : -territory).Prepend(0).ToDictionary(static territory => territory, _ => slots.AllianceId);
         if (_wasAway && known.GetValueOrDefault(0) == slots.AllianceId)
         {
             foreach (var won in held.Keys.Except(known.Keys))
                 Tell(ToastState.TakeoverVictory, won, _localeSettings.TakeoverVictoryTextContext, GameEvents.TOASTS_SHOW_VICTORY);
+            foreach (var lost in known.Keys.Except(held.Keys).Where(territory => territory < 0 && !held.ContainsKey(-territory)))
+                Tell(ToastState.TakeoverDefeat, -lost, _localeSettings.TakeoverDefeatTextContext, GameEvents.TOASTS_SHOW_DEFEAT);
             TellOfLost([.. known.Keys.Except(held.Keys).Where(static territory => Territories.TryGetTerritory(territory, out _))]);
         }
 
