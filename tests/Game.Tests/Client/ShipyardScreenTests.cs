@@ -419,12 +419,18 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(StarbaseManager.IsShipHangarFull);
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        Assert.Contains(NoRoom, _bench.Texts);
+        Assert.DoesNotContain("The slipway is free. Choose a ship to build.", _bench.Texts);
         _bench.ClickText("BUILD");
-        _bench.StepUntil(() => _bench.Texts.Contains(NoRoom), 2);
+        _bench.StepUntil(() => _bench.Texts.Count(static text => text == NoRoom) == 2, 2);
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "BUILD");
         Assert.Equal(NoRoom, _bench.TextOf("build/message"));
         Assert.False(_bench.Find("build/orders/action").GetComponent<Button>()!.Interactable);
+
+        _bench.Go(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Texts.Contains("Builders are free"));
+        Assert.DoesNotContain("Shipyard is free", _bench.Texts);
     }
 
     /// <summary>A press said nothing, or told of the hangar.</summary>

@@ -20,10 +20,10 @@ public static class NewShipPlace
     public static LocaleTextContext Of(string words, ModuleData drydock) =>
         new(words, Category) { TextParameters = [new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [drydock.ModuleID] }] };
 
-    /// <summary>Warns before the ship is ordered.</summary>
+    /// <summary>Warns before the ship is ordered, if it can be.</summary>
     public static void Warn(TextLocalizer label)
     {
-        var words = WhatItWaitsFor();
+        var words = StarbaseManager.IsShipHangarFull() ? null : WhatItWaitsFor();
         label.SceneObject.SetActive(words != null);
         if (words != null)
             label.SetContext(words);

@@ -143,13 +143,14 @@ public class JobsListContainer : BaseListContainer
             rows++;
         }
 
-        var isAllDone = config.Type switch
+        var hasNothingToDo = config.Type switch
         {
             JobType.StarbaseConstruction => modules?.Values.All(static module => module.IsMaxLevel) == true,
             JobType.Research => Hub.ResearchManager.IsAllResearched,
+            JobType.ShipConstruction => StarbaseManager.IsShipHangarFull(),
             _ => false
         };
-        if (!config.ShowFreePlaces || !_isAllianceJobList && isAllDone)
+        if (!config.ShowFreePlaces || !_isAllianceJobList && hasNothingToDo)
             return;
 
         // All free places of a kind lead to the same thing.

@@ -11,12 +11,17 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
 
     static readonly int InConstruction = NameHash.Of("InConstruction");
     static readonly int TurnListOff = NameHash.Of("TurnListOff");
+    static readonly LocaleTextContext SlipwayFree = new("slipway_free", "ship_construction");
+    static readonly LocaleTextContext HangarFull = new("hangar_full", "starbase_modules");
 
     [Stored] Animator _animator;
     [Stored] ActionWidget _actionWidget;
     [Stored] HullSpecPassthroughWidget _hullInfoWidget;
     [Stored(Optional = true)] VisibilityController? _widgetVisibility;
     [Stored] BackButtonViewController _backButtonViewController;
+
+    /// <summary>Asks for the next ship, or says that there is no room for it.</summary>
+    [Stored] TextLocalizer _free;
 
     /// <summary>What the next ship would wait for.</summary>
     [Stored] TextLocalizer _waits;
@@ -38,7 +43,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         _animator.SetBoolSafe(TurnListOff, false);
         UpdateJobWidgetSidebar();
         UpdateHullInfoSidebar();
-        NewShipPlace.Warn(_waits);
+        ShowFreeSlipway();
         Hear(ref _backButtonViewController.OnBackButtonClicked, OnBackButtonClicked);
     }
 
@@ -58,7 +63,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
 
         UpdateJobWidgetSidebar();
         UpdateHullInfoSidebar();
-        NewShipPlace.Warn(_waits);
+        ShowFreeSlipway();
         canvasController.RefreshAppearance();
     }
 
@@ -75,6 +80,12 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     {
         _animator.SetBoolSafe(TurnListOff, true);
         return true;
+    }
+
+    void ShowFreeSlipway()
+    {
+        _free.SetContext(StarbaseManager.IsShipHangarFull() ? HangarFull : SlipwayFree);
+        NewShipPlace.Warn(_waits);
     }
 
     void UpdateJobWidgetSidebar()
