@@ -77,6 +77,9 @@ public sealed class ArmadaPlayTests : IDisposable
         _bench.Tap(Giant()!);
         _bench.StepUntil(() => _bench.Shows("orders/gather") && !_bench.Shows("PreScanTargetWidget/scanning"));
         Assert.False(_bench.Shows("orders/engage"));
+
+        // All who come share the loot, so it doesn't matter that it is too much for one.
+        Assert.DoesNotContain(_bench.Texts, static words => words.StartsWith("Room in the hold: ", StringComparison.Ordinal));
         _bench.Click("orders/gather");
         _bench.StepUntil(() => _bench.Shows("armada/call"));
         Assert.Equal("Call an armada", _bench.TextOf("armada/caption"));

@@ -353,6 +353,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             return null;
         if (own.IsDeployed && own.CargoResourceFillLevel >= AsGoodAsFull)
             return new LocaleTextContext("hold_full", "mining");
+        // All who come share it.
+        if (target.IsArmadaAttackable)
+            return null;
         var room = (long)(hold.CurrentCargo.MaxValue - hold.CurrentCargo.CurrentValue);
         return target.Rewards?.Where(static loot => loot.IsFreight).Sum(static loot => loot.Amount) > room ? new LocaleTextContext("loot_too_much", "scanning_information") { TextParameters = [room] } : null;
     }
