@@ -164,6 +164,15 @@ public sealed class AttackWarningTests : IDisposable
         FleetsManager.Instance.RequestAction(fleet, ActionType.Repair, 0, ActionBehaviour.Default, null);
         _bench.StepUntil(() => _bench.Texts.Contains("Your station is under attack."), 3);
         Assert.DoesNotContain("Buy what is missing?", _bench.Texts);
+
+        _bench.Go(SectionID.ShipManagement_Details, fleet);
+        _bench.StepUntil(() => _bench.Shows("facts/repair/orders"));
+        Assert.Equal("Your station is under attack.", _bench.TextOf("facts/repair/message"));
+        Assert.All(Offers(), static button => Assert.False(button.Interactable));
+        _bench.Control("clock 3600");
+        _bench.StepUntil(() => Array.TrueForAll(Offers(), static button => button.Interactable), 5);
+
+        Button[] Offers() => [.. new[] { "action", "instant" }.Select(order => _bench.Find("facts/repair/orders/" + order).GetComponent<Button>()!)];
     }
 
     [Fact]

@@ -122,7 +122,7 @@ public partial class FleetPlayerData
         _waveDefenseService = waveDefenseService;
         var currency = resourcesService?.GetMainHardCurrency();
         var instantCost = currency == null ? null : new ResourceCostData(new MutableResourceData(currency.Spec, 0), currency);
-        _repairActionData = new ActionDataContainer(new CostList(), [new CanRepairRequirement(this)], instantCost, new TimerDataContext(0));
+        _repairActionData = new ActionDataContainer(new CostList(), [new CanRepairRequirement(this), new NoSiegeRequirement(this)], instantCost, new TimerDataContext(0));
         _recallActionData = new ActionDataContainer(new CostList(), [new RecallRequirement(this)], null, null);
         _manageActionData = new ActionDataContainer(new CostList(), [new StateRequirement(this, FleetState.CanManage)], null, null);
         _viewActionData = new ActionDataContainer(new CostList(), [new StateRequirement(this, FleetState.CanLocate)], null, null);
@@ -165,6 +165,14 @@ public partial class FleetPlayerData
     sealed class CanRepairRequirement(FleetPlayerData owner) : ActionRequirement
     {
         protected override bool CheckIsMet() => owner.IsDestroyed || owner.IsHome && owner.IsDamaged;
+    }
+
+    /// <summary>While the station is under attack nothing is mended there.</summary>
+    sealed class NoSiegeRequirement(FleetPlayerData owner) : ActionRequirement
+    {
+        public override ActionStatus StateIfNotMet => ActionStatus.Disabled_Battle;
+
+        protected override bool CheckIsMet() => owner.StationState != StarbaseState.BATTLING;
     }
 
     sealed class RecallRequirement(FleetPlayerData owner) : ActionRequirement

@@ -33,7 +33,7 @@ public partial class FleetPlayerData
     public override CourseData? ActiveCourse => _activeCourse;
     public DeployedFleetState? DeployedState { get; private set; }
 
-    /// <summary>The state of the station while the fleet defends it.</summary>
+    /// <summary>The state of the station while the fleet is there.</summary>
     public StarbaseState? StationState { get; private set; }
     public Cargo? Cargo { get; private set; }
     public CargoHoldData CargoHoldData => _cargoHoldData ??= new CargoHoldData(GetStat(StatType.CurrentCargo), GetStat(StatType.CargoProtected));
@@ -147,6 +147,8 @@ public partial class FleetPlayerData
     {
         var changed = StationState != state;
         StationState = state;
+        if (changed)
+            DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_STATUS);
         return changed;
     }
 
