@@ -809,15 +809,16 @@ public sealed class ModuleTests : IDisposable
         _bench.Control("give module 0 2");
         _bench.Await(SectionID.RewardScreen);
         if (isMoreToSee)
-            _bench.Control("give module 33 1");
+            _bench.Control("give module 23 1");
         _bench.Pass(isMoreToSee ? 3 : 40);
         _bench.Click("collect");
         if (isMoreToSee)
         {
             _bench.Await(SectionID.SlideShowDialog);
             _bench.Pass(1);
-            _bench.Click("box/next");
-            _bench.Pass(1);
+
+            // One page needs no number.
+            Assert.False(_bench.Shows("box/number"));
             _bench.Click("box/close");
         }
 

@@ -79,6 +79,7 @@ public class GenericSlideShowDialogViewController : ViewController<SlideShowDial
         _previousSlideButton.SceneObject.SetActive(index > 0);
         _nextSlideButton.SceneObject.SetActive(index < LastIndex);
         _closeButton.SceneObject.SetActive(index == LastIndex);
+        _currentSlideNumberText.SetShown(LastIndex > 0);
         _currentSlideNumberText.SetTextParameters(index + 1, m_context.SlideCount);
         _spriteResourceLoader.Set(m_context.CurrentSlide.SpriteResource, true);
         _textLocalizer.SetContext(m_context.CurrentSlide.Text);
