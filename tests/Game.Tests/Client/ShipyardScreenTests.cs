@@ -320,7 +320,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.LeaveFor(SectionID.ShipConstruction_HullSelection);
         Build("Gleaner");
         Build("Wayfarer", "The shipyard is busy");
-        Assert.Contains("Gleaner leaves the yard first. Then work begins on the next ship: Wayfarer.", _bench.Texts);
+        Assert.Contains("Gleaner has to leave the yard first. Then you can begin the next ship: Wayfarer.", _bench.Texts);
         _bench.ClickText("CANCEL");
 
         _bench.Pass(60);
