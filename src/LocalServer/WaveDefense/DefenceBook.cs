@@ -9,6 +9,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.WaveDefense;
@@ -19,19 +20,24 @@ internal sealed class DefenceBook : IChannelFollower
     private const string Everywhere = "wave_defense:global";
     private const string OfAStar = "wave_defense:";
 
+    /// <summary>Clients show how it ended after a moment, and some players close the game before.</summary>
+    private static readonly TimeSpan s_untilRead = TimeSpan.FromSeconds(20);
+
     private readonly Database _database;
     private readonly GamePush _push;
     private readonly WavePlans _plans;
     private readonly AccountBook _accounts;
+    private readonly Timetable _timetable;
+    private readonly ServerClock _clock;
 
-    public DefenceBook(Database database, GamePush push, WavePlans plans, AccountBook accounts)
+    public DefenceBook(Database database, GamePush push, WavePlans plans, AccountBook accounts, Timetable timetable, ServerClock clock)
     {
-        (_database, _push, _plans, _accounts) = (database, push, plans, accounts);
+        (_database, _push, _plans, _accounts, _timetable, _clock) = (database, push, plans, accounts, timetable, clock);
         _database.Table("wave_defence (id integer primary key autoincrement, instance int, system int, state int, wave int, hull int, starts text, leader text, victories int)");
         _database.Table("wave_defender (fleet integer primary key, defence int, player text)");
         _database.Table("wave_victory (player text, plan int, won int, primary key (player, plan)) without rowid");
 
-        // How it ended, for whoever hasn't heard it.
+        // How it ended, for whoever hasn't read it.
         _database.Table("wave_result (player text primary key, system int, result text)");
     }
 
@@ -96,7 +102,7 @@ internal sealed class DefenceBook : IChannelFollower
         }
     }
 
-    /// <summary>Kept until the player has heard it.</summary>
+    /// <summary>Kept until the player has read it.</summary>
     public void TellEnd(string player, Defence defence, bool isVictory, int held, IEnumerable<Find> rewards)
     {
         var result = new JsonObject
@@ -108,6 +114,7 @@ internal sealed class DefenceBook : IChannelFollower
                 ["type"] = (int)thing.Type, ["count"] = thing.Amount, ["params"] = new JsonObject { ["id"] = thing.Id, ["ref_id"] = thing.Id, ["amount"] = thing.Amount, ["items"] = new JsonArray() },
             })]),
         };
+        _timetable.Drop<EndIsRead>(player);
         _database.Run($"insert or replace into wave_result (player, system, result) values ({player}, {defence.System}, {result.ToJsonString()})");
         _push.Send(player, "wave_defense_system:ended", result);
     }
@@ -160,11 +167,20 @@ internal sealed class DefenceBook : IChannelFollower
     {
         if (channel.StartsWith(OfAStar, StringComparison.Ordinal) && channel != Everywhere)
         {
-            _database.Run($"delete from wave_result where player = {player.Id}");
+            _timetable.Set<EndIsRead>(player.Id, _clock.Now + s_untilRead);
             if (long.TryParse(channel.AsSpan(OfAStar.Length), CultureInfo.InvariantCulture, out var system) && _plans.At(system) is { } plan)
             {
                 TellStateOf(plan, player);
             }
+        }
+    }
+
+    /// <summary>Whoever has gone meanwhile is told again.</summary>
+    public void ForgetEnd(string player)
+    {
+        if (_push.Hears(player))
+        {
+            _database.Run($"delete from wave_result where player = {player}");
         }
     }
 

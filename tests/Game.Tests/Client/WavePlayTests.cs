@@ -96,6 +96,14 @@ public sealed class WavePlayTests : IDisposable
         _bench.Control("wave win");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.WaveDefense_Rewards, 90);
         _bench.StepUntil(() => Place is { Status: WaveDefenseStatus.Idle, ChallengeSpec.Id: var next } && next == first + 2, 90);
+
+        // And who closes the game before they can have read it, but nobody twice.
+        _bench.Restart("MasterScene");
+        _bench.Await(SectionID.WaveDefense_Rewards);
+        _bench.Pass(25);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(static () => SectionID.WaveDefense_Rewards.IsCurrent, 7);
     }
 
     /// <summary>Nothing is offered there yet that two clicks could take.</summary>
