@@ -356,6 +356,23 @@ public sealed class MissionHudTests : IDisposable
         _bench.Await(SectionID.Missions_DailyGoals);
     }
 
+    /// <summary>It lay under the button.</summary>
+    [Fact]
+    public void WhoCanHelpAllReadsWhatElseIsNewBesideTheGoal()
+    {
+        Begin(Crane);
+        _bench.Control("give level 20");
+        _bench.Control("alliance join AMBER");
+        _bench.Control("alliance ask");
+        _bench.StepUntil(() => _bench.Shows("notice/order/lead") && _bench.Shows("all/help"), 90);
+        Assert.True(TournamentManager.Instance.TryGetDailies(EventCategories.Dailymilestone, out var rounds, excludeClosed: true));
+        MissionManager.Instance.HandleNewNotification(MissionNotificationPriority.Announcement, (IMission)rounds[0], null);
+        _bench.StepUntil(() => _bench.Shows("ways/missions/other"));
+        _bench.Step(2);
+        Assert.False(_bench.Shows("all/help"));
+        _bench.StepUntil(() => !_bench.Shows("ways/missions/other") && _bench.Shows("all/help"), 10);
+    }
+
     [Fact]
     public void ThePrizeOfADayIsCollectedWhereItIsTold()
     {

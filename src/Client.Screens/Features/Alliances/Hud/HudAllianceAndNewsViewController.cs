@@ -26,6 +26,9 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     bool _helpAllInProgress;
 
+    /// <summary>The button for missions beside it tells something for some seconds.</summary>
+    bool _makesRoom;
+
     static GameNewsContext News => GameNewsManager.Instance.GameNewsContext;
     static AllianceManager Alliances => AllianceManager.Instance;
 
@@ -37,13 +40,20 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     protected override void AboutToShow()
     {
-        _helpAllInProgress = false;
+        _helpAllInProgress = _makesRoom = false;
         _helpLock.SetSemaphoreIdentifiers(HelpCategory);
         OnClick(_helpButton, HelpAll);
         Hear(ref AllianceEvents.AllianceJobsUpdatedEvent, UpdateButton);
         Hear(ref AllianceEvents.OwnAllianceChangedEvent, UpdateButton);
         Hear(News.DirtyFlagsObservable, OnNews);
         Hear(ref NewFlagsManager.Instance.InitialisedEvent, UpdateButton);
+        Hear(ref MissionsAsideWidget.TellingEvent, MakeRoom);
+        UpdateButton();
+    }
+
+    void MakeRoom(bool isNeeded)
+    {
+        _makesRoom = isNeeded;
         UpdateButton();
     }
 
@@ -56,7 +66,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         var count = LocalPlayer.Alliance?.GetRequestHelpJobCount() ?? 0;
         _count.SetTextParameters(count);
         _animator.SetIntegerSafe(State,
-            (int)(News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
+            (int)(_makesRoom ? ButtonState.None : News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
     }
 
     void HelpAll()

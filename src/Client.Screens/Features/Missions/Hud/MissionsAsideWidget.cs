@@ -11,6 +11,9 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
 
     float _secondsLeft;
 
+    /// <summary>The button begins to tell something, for which it takes the room to its right, or has told it.</summary>
+    public static HubEvent<bool> TellingEvent;
+
     /// <summary>What it tells; null for nothing.</summary>
     public MissionsNotificationPopoutDataContext? News => m_context;
 
@@ -42,5 +45,6 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
     {
         _mission.SceneObject.SetActive(isTelling);
         _reached.SceneObject.SetActive(isTelling && m_context.ObjectiveData?.Progress != null);
+        TellingEvent.Raise(isTelling);
     }
 }
