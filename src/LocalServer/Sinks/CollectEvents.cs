@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using MessagePack;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;
@@ -84,7 +85,7 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sess
         return (seen, (batch[Context] as Dictionary<object, object?>)?.GetValueOrDefault("tenant") as string);
     }
 
-    private static string Said(Reports.Report report, string name) => Reports.Shorten(report.Values.GetValueOrDefault(name)?.ToString()).ReplaceLineEndings(" ");
+    private static string Said(Reports.Report report, string name) => ChatManners.Tidy(Reports.Shorten(report.Values.GetValueOrDefault(name)?.ToString())).ReplaceLineEndings(" ");
 
     private sealed record Word(string? Player, bool? IsGranted, List<Reports.Report> Complaints);
 }

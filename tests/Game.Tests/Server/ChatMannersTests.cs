@@ -1,9 +1,13 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using System.Net.Http;
 using System.Threading.Tasks;
+using MessagePack;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Chat;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Sinks;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -48,5 +52,18 @@ public sealed class ChatMannersTests : ServerBench
                 return false;
             }
         }
+    }
+
+    /// <summary>Whoever reads the log in a terminal sees what was said, and nothing that it does to the terminal.</summary>
+    [Fact]
+    public async Task AComplaintIsOnePlainLineOfTheLog()
+    {
+        var account = await NewAccount();
+        var values = new Dictionary<string, object> { ["reporter_name"] = "Iven", ["reportee_name"] = "Odd", ["message"] = "Red\u001b[31m\nnews" };
+        object[] batch = ["device", 0, 0, 0, new object[] { new object?[] { 0, 0, 0, "sys.report_player", null, values } }, 0, new Dictionary<string, object> { ["tenant"] = (string)account["instance_account"]!["account_id"]! }];
+        using var message = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/sdk/collector/orvex/event") { Content = new ByteArrayContent(MessagePackSerializer.Serialize(batch, Collected.Format)) };
+        message.Headers.Add("X-AUTH-SESSION-ID", (string)account["instance_session_id"]!);
+        (await Http.SendAsync(message)).Dispose();
+        Assert.Contains("Iven reports Odd for: Red[31m news", Log, StringComparison.Ordinal);
     }
 }
