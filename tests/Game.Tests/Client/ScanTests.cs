@@ -598,6 +598,9 @@ public sealed class ScanTests : IDisposable
         _bench.Control("give level 9");
         Tap(POI.Get(mine)!);
         _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/refusal/reason"), 10);
+
+        // Nor is there a hold to fill: for a moment that took "0 min", and then the buttons below moved up.
+        Assert.False(_bench.Shows("MiningObjectViewerWidget/duration"));
         _bench.Pass(2);
         Assert.False(_bench.Shows("miner/threat"));
     }

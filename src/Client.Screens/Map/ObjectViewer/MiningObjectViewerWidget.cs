@@ -225,9 +225,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             if (target != null)
                 target.PoiID = CanvasContext.Poi.ID;
         }
-        else
-            UpdateTimerWidget();
 
+        UpdateTimerWidget();
         _threatLevelWidget.SetShown(target != null);
         _threatLevelWidget.Present(DataProvider, target);
         _occupantWidget.SetShown(slot.DockedFleet != null);
