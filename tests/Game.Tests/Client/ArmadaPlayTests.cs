@@ -125,6 +125,32 @@ public sealed class ArmadaPlayTests : IDisposable
         bool CanBegin() => _bench.Find("ArmadaObjectViewerWidget/begin").GetComponent<SemaphoreButtonListener>()!.Interactable;
     }
 
+    [Fact]
+    public void WhoClosesTheGameBeforeSettingOffReadsWhyNothingCameOfTheArmada()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 23 1");
+        _bench.Control("give resource 3 9000");
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Star}");
+        _bench.Control("clock 400");
+        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
+        _bench.OpenMap(new NodeAddress(Star));
+        _bench.StepUntil(static () => Giant() != null);
+        OrvexApp.Service<ArmadaService>().CreateArmadaAgainstFleet("", Giant()!.ID, Star, null, false);
+        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() != null);
+
+        _bench.Restart("MasterScene", _ => _bench.Control("clock 3600"));
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("Your armada has been called off"));
+
+        // Once is enough.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.PassWithout(() => _bench.Texts.Contains("Your armada has been called off"), 10);
+    }
+
     /// <summary>The price was paid and the others were called before one read that the ship can't come.</summary>
     [Fact]
     public void NobodyCallsAnArmadaToWhichTheirShipCannotCome()

@@ -6,10 +6,18 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody calls the player to an armada, gathers one against the player, or one has been called off. A click leads to its circle.</summary>
 public class ToastArmadaObserver : NoticeToastObserver
 {
+    /// <summary>The last own armada of whose end the player has read. The server repeats that to a game that starts soon after.</summary>
+    const string EndKey = "armada_end_told";
+
     protected override NotificationProducerType Producer => NotificationProducerType.Armada;
     static ArmadaManager Armadas => ArmadaManager.Instance;
 
     protected override bool Concerns(Notification notification) => notification.ArmadaParams?.ArmadaAttack != null;
+
+    /// <summary>The price is back, and nobody who has just come would know why.</summary>
+    protected override bool OutlastsAbsence(Notification notification) =>
+        notification.ArmadaParams is { ArmadaNotificationType: NotificationArmadaType.ArmadaCancel, ArmadaAttack: var armada } && armada.OwnerId == LocalPlayer.Profile?.UserId
+        && UserPrefs.GetString(EndKey, addUserKey: true) != Text(armada);
 
     /// <summary>Who leads it has to be known, and whose station it goes against.</summary>
     protected override bool TryTell(Notification notification)
@@ -62,8 +70,13 @@ public class ToastArmadaObserver : NoticeToastObserver
             : armada.IsMtaCombat ? (_localeSettings.MtaCanceledTitleLocalPlayerTextContext, _localeSettings.MtaCanceledTitleOtherPlayerTextContext)
             : (_localeSettings.ArmadaCanceledTitleLocalPlayerTextContext, _localeSettings.ArmadaCanceledTitleOtherPlayerTextContext);
         EnqueueToast(new Toast(ToastState.ArmadaCanceled, isOwn ? ofOwn : ofOthers, IconOf(armada), OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner?.Name ?? "")
-        { SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] } });
+        {
+            SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] },
+            Told = isOwn ? () => UserPrefs.SetString(EndKey, Text(armada), addUserKey: true) : null
+        });
     }
+
+    static string Text(ArmadaAttack armada) => armada.Id.ToString(CultureInfo.InvariantCulture);
 
     static bool IsAssault(ArmadaAttack armada) => armada.Target?.Type == ArmadaTargetType.AllianceStation;
 

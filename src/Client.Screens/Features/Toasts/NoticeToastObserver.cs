@@ -13,12 +13,16 @@ public abstract class NoticeToastObserver : ToastObserver
     protected override void Listen()
     {
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        LifecycleManagerEvents.GameSessionStartedEvent += TellWhatWaits;
         UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
         AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
     }
 
     /// <summary>Whether the notification is whole, and of the kind that the observer tells of.</summary>
     protected abstract bool Concerns(Notification notification);
+
+    /// <summary>Whether it is also for whoever was away when it happened.</summary>
+    protected virtual bool OutlastsAbsence(Notification notification) => false;
 
     /// <returns>False when somebody has to be known first.</returns>
     protected abstract bool TryTell(Notification notification);
@@ -30,7 +34,7 @@ public abstract class NoticeToastObserver : ToastObserver
 
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification != null && Concerns(notification) && !IsExpired(notification, Producer.ToString()) && _told.Add(notification.Uuid))
+            if (notification != null && Concerns(notification) && (OutlastsAbsence(notification) || !IsExpired(notification, Producer.ToString())) && _told.Add(notification.Uuid))
                 TellOrWait(notification);
         }
     }
@@ -48,7 +52,7 @@ public abstract class NoticeToastObserver : ToastObserver
 
     void TellOrWait(Notification notification)
     {
-        if (!TryTell(notification))
+        if (!ToastManager.Instance.HasSessionStarted || !TryTell(notification))
             _waiting.Add(notification);
     }
 }
