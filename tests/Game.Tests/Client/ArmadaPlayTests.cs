@@ -128,16 +128,8 @@ public sealed class ArmadaPlayTests : IDisposable
     [Fact]
     public void WhoClosesTheGameBeforeSettingOffReadsWhyNothingCameOfTheArmada()
     {
-        _bench.ArriveAtHome();
-        _bench.Control("give module 23 1");
+        GoToTheGiant();
         _bench.Control("give resource 3 9000");
-        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
-        _bench.ArriveAtHome();
-        _bench.Control($"send {Star}");
-        _bench.Control("clock 400");
-        _bench.StepUntil(static () => Fleet is { CurrentState: FleetState.IdleInSpace, Address.System: Star } && GalaxyNode.Galaxy.GetGalaxyNodeWithId(Star).IsViewable);
-        _bench.OpenMap(new NodeAddress(Star));
-        _bench.StepUntil(static () => Giant() != null);
         OrvexApp.Service<ArmadaService>().CreateArmadaAgainstFleet("", Giant()!.ID, Star, null, false);
         _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() != null);
 
