@@ -370,7 +370,13 @@ public sealed class MissionHudTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("ways/missions/other"));
         _bench.Step(2);
         Assert.False(_bench.Shows("all/help"));
-        _bench.StepUntil(() => !_bench.Shows("ways/missions/other") && _bench.Shows("all/help"), 10);
+
+        // Also for whoever has been elsewhere meanwhile.
+        var place = Hub.SectionManager.CurrentSection;
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Go(place);
+        _bench.PassWithout(() => _bench.Shows("ways/missions/other") && _bench.Shows("all/help"), 10);
+        Assert.True(_bench.Shows("all/help"));
     }
 
     [Fact]

@@ -26,9 +26,6 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     bool _helpAllInProgress;
 
-    /// <summary>The button for missions beside it tells something for some seconds.</summary>
-    bool _makesRoom;
-
     static GameNewsContext News => GameNewsManager.Instance.GameNewsContext;
     static AllianceManager Alliances => AllianceManager.Instance;
 
@@ -40,20 +37,14 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
 
     protected override void AboutToShow()
     {
-        _helpAllInProgress = _makesRoom = false;
+        _helpAllInProgress = false;
         _helpLock.SetSemaphoreIdentifiers(HelpCategory);
         OnClick(_helpButton, HelpAll);
         Hear(ref AllianceEvents.AllianceJobsUpdatedEvent, UpdateButton);
         Hear(ref AllianceEvents.OwnAllianceChangedEvent, UpdateButton);
         Hear(News.DirtyFlagsObservable, OnNews);
         Hear(ref NewFlagsManager.Instance.InitialisedEvent, UpdateButton);
-        Hear(ref MissionsAsideWidget.TellingEvent, MakeRoom);
-        UpdateButton();
-    }
-
-    void MakeRoom(bool isNeeded)
-    {
-        _makesRoom = isNeeded;
+        Hear(ref MissionsAsideWidget.TellingChangedEvent, UpdateButton);
         UpdateButton();
     }
 
@@ -66,7 +57,7 @@ public class HudAllianceAndNewsViewController : ViewController<HudAllianceAndNew
         var count = LocalPlayer.Alliance?.GetRequestHelpJobCount() ?? 0;
         _count.SetTextParameters(count);
         _animator.SetIntegerSafe(State,
-            (int)(_makesRoom ? ButtonState.None : News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
+            (int)(MissionsAsideWidget.IsTelling ? ButtonState.None : News.HasUnseenPlcNews ? ButtonState.PlcInGameNews : News.HasUnseenNews ? ButtonState.InGameNews : count > 0 ? ButtonState.AllianceHelp : ButtonState.None));
     }
 
     void HelpAll()

@@ -11,8 +11,10 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
 
     float _secondsLeft;
 
-    /// <summary>The button begins to tell something, for which it takes the room to its right, or has told it.</summary>
-    public static HubEvent<bool> TellingEvent;
+    public static HubEvent TellingChangedEvent;
+
+    /// <summary>Whether the button tells something, for which it takes the room to its right.</summary>
+    public static bool IsTelling { get; private set; }
 
     /// <summary>What it tells; null for nothing.</summary>
     public MissionsNotificationPopoutDataContext? News => m_context;
@@ -45,6 +47,7 @@ public sealed class MissionsAsideWidget : Widget<MissionsNotificationPopoutDataC
     {
         _mission.SceneObject.SetActive(isTelling);
         _reached.SceneObject.SetActive(isTelling && m_context.ObjectiveData?.Progress != null);
-        TellingEvent.Raise(isTelling);
+        IsTelling = isTelling;
+        TellingChangedEvent.Raise();
     }
 }
