@@ -130,14 +130,21 @@ public sealed class ArmadaPlayTests : IDisposable
     {
         GoToTheGiant();
         _bench.Control("give resource 3 9000");
-        OrvexApp.Service<ArmadaService>().CreateArmadaAgainstFleet("", Giant()!.ID, Star, null, false);
-        _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() != null);
+        for (var armada = 0; armada < 2; armada++)
+        {
+            _bench.OpenMap(new NodeAddress(Star));
+            _bench.StepUntil(static () => Giant() != null);
+            OrvexApp.Service<ArmadaService>().CreateArmadaAgainstFleet("", Giant()!.ID, Star, null, false);
+            _bench.StepUntil(static () => ArmadaManager.Instance.GetPlayerArmada() != null);
 
-        _bench.Restart("MasterScene", _ => _bench.Control("clock 3600"));
-        _bench.ArriveAtHome();
-        _bench.StepUntil(() => _bench.Texts.Contains("Your armada has been called off"));
+            _bench.Restart("MasterScene", _ => _bench.Control("clock 3600"));
+            _bench.StepUntil(static () => ToastManager.Instance.HasSessionStarted, 90);
+            Assert.Contains(ToastManager.Instance.Context.ToastQueue, static toast => toast.State == ToastState.ArmadaCanceled);
+            _bench.ArriveAtHome();
+            _bench.StepUntil(() => _bench.Texts.Contains("Your armada has been called off"));
+        }
 
-        // Once is enough.
+        // Once is enough, for each.
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.PassWithout(() => _bench.Texts.Contains("Your armada has been called off"), 10);

@@ -6,18 +6,19 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody calls the player to an armada, gathers one against the player, or one has been called off. A click leads to its circle.</summary>
 public class ToastArmadaObserver : NoticeToastObserver
 {
-    /// <summary>The last own armada of whose end the player has read. The server repeats that to a game that starts soon after.</summary>
+    /// <summary>The last own armada of whose end the player has read. The server repeats that, and what was before, to a game that starts soon after.</summary>
     const string EndKey = "armada_end_told";
 
     protected override NotificationProducerType Producer => NotificationProducerType.Armada;
     static ArmadaManager Armadas => ArmadaManager.Instance;
+    static long LastEnd => long.TryParse(UserPrefs.GetString(EndKey, addUserKey: true), CultureInfo.InvariantCulture, out var armada) ? armada : 0;
 
     protected override bool Concerns(Notification notification) => notification.ArmadaParams?.ArmadaAttack != null;
 
     /// <summary>The price is back, and nobody who has just come would know why.</summary>
     protected override bool OutlastsAbsence(Notification notification) =>
         notification.ArmadaParams is { ArmadaNotificationType: NotificationArmadaType.ArmadaCancel, ArmadaAttack: var armada } && armada.OwnerId == LocalPlayer.Profile?.UserId
-        && UserPrefs.GetString(EndKey, addUserKey: true) != Text(armada);
+        && armada.Id > LastEnd;
 
     /// <summary>Who leads it has to be known, and whose station it goes against.</summary>
     protected override bool TryTell(Notification notification)
@@ -72,11 +73,9 @@ public class ToastArmadaObserver : NoticeToastObserver
         EnqueueToast(new Toast(ToastState.ArmadaCanceled, isOwn ? ofOwn : ofOthers, IconOf(armada), OnToastClicked, GameEvents.TOASTS_SHOW_NEGATIVE, armada, armada.Owner?.Name ?? "")
         {
             SecondaryTextLocaleTextContext = new LocaleTextContext(reason) { IdentifierParameters = [(int)armada.State] },
-            Told = isOwn ? () => UserPrefs.SetString(EndKey, Text(armada), addUserKey: true) : null
+            Told = isOwn ? () => UserPrefs.SetString(EndKey, armada.Id.ToString(CultureInfo.InvariantCulture), addUserKey: true) : null
         });
     }
-
-    static string Text(ArmadaAttack armada) => armada.Id.ToString(CultureInfo.InvariantCulture);
 
     static bool IsAssault(ArmadaAttack armada) => armada.Target?.Type == ArmadaTargetType.AllianceStation;
 

@@ -8,12 +8,15 @@ public abstract class NoticeToastObserver : ToastObserver
     readonly HashSet<string> _told = [];
     readonly List<Notification> _waiting = [];
 
+    /// <summary>Whether the player is there to read it.</summary>
+    bool _hasSessionStarted;
+
     protected abstract NotificationProducerType Producer { get; }
 
     protected override void Listen()
     {
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
-        LifecycleManagerEvents.GameSessionStartedEvent += TellWhatWaits;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
         AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
     }
@@ -39,6 +42,12 @@ public abstract class NoticeToastObserver : ToastObserver
         }
     }
 
+    void OnGameSessionStarted()
+    {
+        _hasSessionStarted = true;
+        TellWhatWaits();
+    }
+
     void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles) => TellWhatWaits();
 
     void OnAllianceProfilesUpdated(IReadOnlyList<AllianceProfile> profiles) => TellWhatWaits();
@@ -52,7 +61,7 @@ public abstract class NoticeToastObserver : ToastObserver
 
     void TellOrWait(Notification notification)
     {
-        if (!ToastManager.Instance.HasSessionStarted || !TryTell(notification))
+        if (!_hasSessionStarted || !TryTell(notification))
             _waiting.Add(notification);
     }
 }
