@@ -17,6 +17,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Dialogue;
 using Vantro.Orvex.Game;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Interstitial;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Notifications;
@@ -149,6 +150,28 @@ public sealed class MessageTests : IDisposable
         // The picture fills its part of the card, however few the notes are.
         var place = ((RectTransform)Scenes.FindAll<Image>().Single(static image => image is { PreserveAspect: true, SceneObject.Name: "Image" }).Transform).ScreenRect;
         Assert.Equal(8 / 3f, place.Width / place.Height, 0.05f);
+    }
+
+    /// <summary>It came just before the notes, and was gone before they were read.</summary>
+    [Fact]
+    public void WhatIsNewForWhoComesBackCanBeReadAfterTheNotes()
+    {
+        const string News = "You’re no longer in Amber Company";
+        _bench.ArriveAtHome();
+        BeginWork();
+        _bench.Restart("MasterScene", _ => _bench.Control("alliance join AMBER"));
+        _bench.ArriveAtHome();
+        _bench.Restart("MasterScene", _ =>
+        {
+            _bench.Control("alliance kick");
+            _bench.Control("clock 28800");
+        });
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains(Notes));
+        _bench.Pass(8);
+        Assert.Null(ToastManager.Instance.Context.Shown);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => ToastManager.Instance.Context.Shown != null && _bench.Texts.Contains(News), 10);
     }
 
     /// <summary>Whoever closes the game over the notes finds them again, but only until they have read them.</summary>

@@ -90,9 +90,12 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
     /// <summary>Beside a tooltip they can be read.</summary>
     static bool IsCovered => ScreenManager.IsDialogShowing && ScreenManager.GetTopCanvas(UIPriority.Dialog, true)?.GetComponent<TooltipViewController>() == null;
 
+    /// <summary>Such as the notes for whoever comes back.</summary>
+    static bool IsMessageOpen => CanvasPackage.SchemaRenderApi?.IsCanvasOpen == true;
+
     /// <summary>Behind a dialog only dangers are told: all else would pass unseen.</summary>
     bool ShouldShowNextToast => CanvasContext is { ToastQueue.Count: > 0 } && !DialogueSystem.IsDialogueActive() && !TutorialManager.IsBlockingInput && !LabelObstacle.AreNewsHeld()
-        && CanvasPackage.SchemaRenderApi?.IsCanvasOpen != true
+        && !IsMessageOpen
         && !_ignoredSections.Contains(Sections.CurrentSection) && !SemaphoreManager.IsActive(BlockToasts)
         && (CanvasContext.ToastQueue.Peek().Lasts != null || !IsCovered)
         && (CanvasContext.ToastQueue.Peek() is { ComesFirst: true } or { Lasts: not null } || Clock.UnscaledTime >= CanvasContext.QuietUntil && !MissionManager.Instance.IsTalkDue);
@@ -149,8 +152,8 @@ public class ToastViewController : ViewController<ToastUIContext>, IKeepsDrags
             return;
         }
 
-        // A toast could lie over the next tap of a lesson or the title of a prize, and nobody reads while somebody talks.
-        if (TutorialManager.IsBlockingInput || DialogueSystem.IsDialogueActive() || LabelObstacle.AreNewsHeld())
+        // A toast could lie over the next tap of a lesson or the title of a prize, and nobody reads while somebody talks, or behind a message.
+        if (TutorialManager.IsBlockingInput || DialogueSystem.IsDialogueActive() || LabelObstacle.AreNewsHeld() || _currentToast.Lasts == null && IsMessageOpen)
         {
             PutOff(_currentToast);
             return;
