@@ -6,12 +6,13 @@ using Orvex.LocalServer.Feats;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Territories;
 
 namespace Orvex.LocalServer.Mining;
 
 /// <summary>Fleets at their mines: they come, are attacked there, work on, and go.</summary>
-internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Takeovers takeovers, StatusEffects effects, Witnesses witnesses)
+internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places, Takeovers takeovers, StatusEffects effects, GamePush push, Witnesses witnesses)
 {
     public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || (specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade && takeovers.MayMine(fleet.Owner, place));
 
@@ -26,8 +27,13 @@ internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs
 
     public void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
     {
-        // A mine tells everybody whose it is.
-        effects.End(fleet.Id, StatusEffectType.Cloaked);
+        if (effects.Has(fleet.Id, StatusEffectType.Cloaked))
+        {
+            // A mine tells everybody whose it is, also those who are on their way to attack the fleet: its player is warned of them again.
+            effects.End(fleet.Id, StatusEffectType.Cloaked);
+            push.AskToSync(fleet.Owner);
+        }
+
         var (hold, bonus) = GearOf(fleet);
         places.Occupy(place, fleet, hold - fleet.Cargo.Values.Sum(), bonus, time);
         fleet.DockingPoint = place.Id;

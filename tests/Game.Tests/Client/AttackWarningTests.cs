@@ -3,9 +3,11 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -274,6 +276,29 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(IsSeen, LongerThanOtherNews);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 400);
         _bench.StepUntil(static () => !IsSeen(), 3);
+
+        static bool IsSeen() => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null);
+    }
+
+    /// <summary>A mine ends the cloak, and nobody said that the attacker finds the ship after all.</summary>
+    [Fact]
+    public void WhoNoLongerHidesFromAnAttackerIsWarnedAgain()
+    {
+        _bench.Control("send 1001");
+        _bench.Pass(3);
+        Assert.Contains("reaches", _bench.Control("raid fleet"));
+        _bench.StepUntil(IsSeen);
+        var server = _bench.Server;
+        _bench.ActElsewhere(_ => server.Get<StatusEffects>().Put(Fleet.ID, Told.StatusEffectType.Cloaked, server.Get<Orvex.LocalServer.ServerClock>().Now.AddMinutes(20)));
+        _bench.StepUntil(static () => !IsSeen(), 10);
+        _bench.ActElsewhere(player =>
+        {
+            var mine = server.Get<DockingPoints>().FreeMinesIn(player.Instance, server.Get<StarMap>().Find(1001)!).First(static mine => mine.Grade <= 1);
+            server.Get<FleetOrders>().Send(player, Fleet.ID, [], 1001, default, Told.TargetAction.Dock, mine.Id.ToString(CultureInfo.InvariantCulture));
+        });
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Mining, 120);
+        _bench.StepUntil(IsSeen, 5);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 400);
 
         static bool IsSeen() => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null);
     }

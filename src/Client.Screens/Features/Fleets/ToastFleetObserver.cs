@@ -34,6 +34,9 @@ public class ToastFleetObserver : ToastObserver
 
         foreach (var notification in Notifications.GetNotifications(type))
         {
+            // It finds nobody now, but may do so again when the ship no longer hides.
+            if (notification?.ExpiryTimestamp?.ToDateTime() <= notification?.CreatedTimestamp?.ToDateTime())
+                _displayedIncomingFleetNotifications.Remove(notification!.Uuid);
             if (notification?.IncomingFleetParams is not { TargetType: NotificationIncomingAttackTargetType.Fleet, QuickScanResult: { } attacker } attack
                 || notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow
                 || IsExpired(notification, "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
