@@ -211,7 +211,7 @@ internal sealed class FleetOrders(
     public void Forget(FleetInSpace fleet, DateTime time)
     {
         GiveBack(fleet, time);
-        fleet.Course = null;
+        (fleet.Position, fleet.Course) = (fleet.PositionAt(time), null);
         warnings.Follow(fleet);
     }
 

@@ -278,6 +278,39 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(before + 50, stock.Of(player)[1]);
     }
 
+    /// <summary>It jumped back to where it had set off, and burst there.</summary>
+    [Fact]
+    public async Task AShipThatAStarDestroysOnItsWayBurstsWhereItIs()
+    {
+        await Enter();
+        using var line = await OpenLine();
+        var (fleets, ships, hazards) = (Host.Get<DeployedFleets>(), Host.Get<Ships>(), Host.Get<Hazards>());
+        Host.Get<Database>().InTransaction(() =>
+        {
+            var fleet = Host.Get<FleetOrders>().Launch(Host.Get<AccountBook>().Find(_player)!, _fleet);
+            (fleet.System, fleet.Position) = (Host.Get<StarMap>().Systems.First(star => hazards.DamageAt(star.Id) > 0).Id, new Spot(300, 0));
+            Host.Get<FleetOrders>().Fly(fleet, new Spot(-900, 0));
+        });
+        Time.Advance(5);
+        var place = Host.Get<Database>().InTransaction(() =>
+        {
+            ships.In(_fleet).ForEach(ship => ships.Store(ship with { Damage = ships.HullOf(ship) - 1 }));
+            var there = fleets.Find(_fleet)!.PositionAt(Now);
+            Host.Get<HazardHurts>().FallDue(_fleet, Now);
+            return there;
+        });
+        Assert.True(place.X < 299);
+
+        JsonNode last;
+        do
+        {
+            var news = (await Receive(line))["rtc_data"]!["payload"]![0]!;
+            last = (string)news["key"]! == "deployed_fleet:change" ? JsonNode.Parse((string)news["data"]!)! : new JsonObject { ["is_destroyed"] = false };
+        }
+        while (!(bool)last["is_destroyed"]!);
+        Assert.Equal(place.ToJson().ToJsonString(), last["current_coords"]!.ToJsonString());
+    }
+
     [Theory]
     [InlineData("hostile", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
     [InlineData("station", FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle)]
