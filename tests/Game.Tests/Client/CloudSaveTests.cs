@@ -125,6 +125,23 @@ public sealed class CloudSaveTests : StartBench
         static int[] Values() => [Prefs.GetInt(Open, 0, true), Prefs.GetInt(Asks, 0, true), Prefs.GetInt(Seen, 0, true)];
     }
 
+    /// <summary>The game goes on without it, and doesn't know what it has.</summary>
+    [Fact]
+    public void WhatIsChosenWhileTheCloudIsOutOfReachStays()
+    {
+        const string Seen = "ships/seen";
+        Enter();
+        Prefs.SetInt(Seen, 5, true);
+        PassSaveInterval();
+        Launch();
+        SignIn();
+        Prefs.SetInt(Seen, 6, true);
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal(6, Prefs.GetInt(Seen, 0, false));
+    }
+
     /// <summary>That version kept no list of what the cloud hadn't got yet. Another device may have saved since.</summary>
     [Theory, InlineData(false, 6), InlineData(true, 9)]
     public void WhatWasChosenJustBeforeAnOlderVersionEndedStays(bool isSavedElsewhere, int now)
