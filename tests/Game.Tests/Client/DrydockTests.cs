@@ -34,6 +34,7 @@ using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 using Hazards = Orvex.LocalServer.Fleets.Hazards;
+using ServerMessages = Orvex.LocalServer.Messages.GameServer;
 using ShipLevels = Orvex.LocalServer.Fleets.ShipLevels;
 using Ships = Orvex.LocalServer.Fleets.Ships;
 
@@ -522,6 +523,40 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("New tier"));
         Assert.Equal(1, _bench.Asked("tier_up_ship"));
         Assert.Equal(last + 1, fleet.Ship!.Level);
+    }
+
+    /// <summary>The order for the next one closed its page, and nobody saw the new tier of the first.</summary>
+    [Fact]
+    public void WhoeverOrdersTheNextRefitSeesTheFirst()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "resource 1 1000", "resource 2 100000", "resource 5 10000", "resource 6 10000", "module 18 1", "ship 2" })
+            _bench.Control($"give {gift}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { HasShip: true }]);
+        var (ship, first) = (FleetsManager.Instance.GetAllPlayerFleets()[0].Ship!, FleetsManager.Instance.GetAllPlayerFleets()[1].Ship!);
+        Improve(ship, 0);
+        while (ship.Level < ship.MaxLevel)
+        {
+            var level = ship.Level;
+            FleetsManager.Instance.RequestLevelUp(ship, null);
+            _bench.StepUntil(() => ship.Level > level);
+        }
+
+        _bench.ActElsewhere(player => _bench.Server.Get<JobBook>().Start(player, new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = first.ID, NewTier = 2 } }, 60));
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipTierUp, false).Count == 1);
+        _bench.Go(SectionID.ShipManagement_Upgrade, ship.Fleet);
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        _bench.ClickTwice("orders/action");
+        _bench.StepUntil(() => _bench.Texts.Contains("FINISH FREE"));
+        _bench.Pass(1);
+
+        // While a request is under way, frames follow each other so quickly: the answer is there before the question has faded.
+        _bench.Frame = 0.004f;
+        _bench.ClickText("FINISH FREE");
+        _bench.StepUntil(() => _bench.Texts.Contains("New tier"), 5);
+        Assert.Equal((1, 2), (_bench.Asked("tier_up_ship"), first.Tier));
     }
 
     /// <summary>The price beside the button is that of the time: what else a refit takes has to be there, or is bought first.</summary>

@@ -391,6 +391,8 @@ public sealed class ShipyardScreenTests : IDisposable
             _bench.StepUntil(static () => ShopPlay.Owned(Ironvar) == 0);
         }
 
+        // While a request is under way, frames follow each other so quickly: the answer is there before the question has faded.
+        _bench.Frame = 0.004f;
         _bench.Click(Scenes.FindAll<Label>().Last(label => label.Layout.Text == answer && label.SceneObject.ActiveInHierarchy));
         if (missing != null)
         {

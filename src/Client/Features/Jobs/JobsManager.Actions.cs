@@ -16,7 +16,7 @@ public partial class JobsManager : IActionHandler
 
     CostHelperUtility? _costUtility;
 
-    /// <summary>The player has asked for a new ship, and sees her as soon as the answer is there.</summary>
+    /// <summary>The player has asked for a ship that is new or refitted, and sees her as soon as the answer is there. No page leaves by itself before.</summary>
     public bool IsShipDue { get; private set; }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
@@ -132,6 +132,7 @@ public partial class JobsManager : IActionHandler
     /// <summary>The job hears of its end in its next tick. What is asked for the next one comes first.</summary>
     internal static IEnumerator FinishWhenOver(Job? job, SectionID section)
     {
+        Instance.IsShipDue |= job is { Type: JobType.ShipConstruction or JobType.ShipTierUp };
         do
             yield return null;
         while (CostHelperUtility.IsAsking);

@@ -140,9 +140,9 @@ public class ShipConstructionManager : IActionHandler
             if (askedIn.IsCurrent)
                 Reveal(ship);
         }
-        else if (!SectionID.ShipConstruction_Details.IsCurrent)
+        else if (!SectionID.ShipConstruction_Details.IsCurrent || JobsManager.Instance.IsShipDue)
         {
-            // The player went elsewhere before the answer came.
+            // The player went elsewhere before the answer came, or is about to see the ship before this one.
         }
         else if (Hub.SectionManager.History.Last == SectionID.ShipConstruction_HullSelection)
         {

@@ -59,7 +59,8 @@ public partial class ShipManagementUpgradeViewController
             return;
 
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX, Ship);
-        SectionManager.GoBack();
+        if (!Hub.JobsManager.IsShipDue)
+            SectionManager.GoBack();
     }
 
     void OnTierUpSuccessful(HashedGameEvent happened, object? data) => CelebrateTier();
