@@ -218,7 +218,7 @@ internal sealed class ArmadaDesk(
     public void LoseTarget(FleetInSpace target) =>
         Against(target.Instance, ArmadaTargetType.Fleet, target.Id.ToString(CultureInfo.InvariantCulture)).ForEach(armada => CallOff(armada, ArmadaAttackState.DisbandedTargetDestroyed));
 
-    /// <summary>Ends an armada for a reason that isn't its leader's, who gets the price back.</summary>
+    /// <summary>Ends an armada that never attacks. Its leader gets the price back.</summary>
     public void CallOff(Armada armada, ArmadaAttackState state)
     {
         End(armada, state);

@@ -123,17 +123,8 @@ internal sealed class ArmadaStrikes(ArmadaBook book, ArmadaDesk desk, DeployedFl
             return there;
         }
 
-        var reason = there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet;
-        if (rallies.HasSlept(armada.Instance) && !book.Fleets(armada).Exists(companion => companion.Player == armada.Owner))
-        {
-            // The game was closed before the leader could set off.
-            desk.CallOff(armada, reason);
-        }
-        else
-        {
-            desk.End(armada, reason);
-        }
-
+        // The leader may have closed the game, or thought too long about the way there.
+        desk.CallOff(armada, there.Count == 0 ? ArmadaAttackState.DisbandedNoEligibleFleet : ArmadaAttackState.DisbandedNoLeaderFleet);
         return null;
     }
 

@@ -601,6 +601,32 @@ public sealed class ArmadaTests : GameBench
         Assert.Equal(wealth, Host.Get<ResourceStock>().Of(player));
     }
 
+    /// <summary>They think for minutes about how to get there.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task WhoIsTooLateForTheirOwnArmadaHasThePriceBack(bool setsOff)
+    {
+        var commander = await Enter();
+        var home = (long)Json(await Game("POST sync"))["starbase"]!["location"]!["system"]!;
+        var (player, stock) = (Host.Get<AccountBook>().Find(commander.Id)!, Host.Get<ResourceStock>());
+        var ((system, giant), wealth) = (Giant(), stock.Of(player));
+        var armada = await Call(system, giant);
+        Assert.NotEqual(wealth, stock.Of(player));
+        while (Host.Get<ArmadaBook>().Find(armada.Id) != null)
+        {
+            if (setsOff && (armada.AttacksAt.ToDateTime() - Now).TotalSeconds is > 13 and <= 26)
+            {
+                var way = Host.Get<Navigator>().FindWay(home, system, Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(commander.Fleet)[0]).WarpRange)!;
+                Assert.Null((await Order(commander.Fleet, system, TargetAction.ArmadaAttackJoin, armada.Id, armada.Location, string.Join(',', way))).Error);
+            }
+
+            Time.Advance(13);
+            await Game("POST sync");
+        }
+
+        Assert.Equal(setsOff, Host.Get<DeployedFleets>().Find(commander.Fleet) != null);
+        Assert.Equal(wealth, stock.Of(player));
+    }
+
     [Fact]
     public async Task WhoWasAwayReadsWhenTheFightWasWon()
     {
