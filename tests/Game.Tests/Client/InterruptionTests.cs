@@ -580,6 +580,44 @@ public sealed class InterruptionTests : IDisposable
         Read("It said thank you.");
     }
 
+    /// <summary>Nobody talks on the page where it was shelved, nor of what is shelved.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMissionThatWasShelvedBeforeAnybodySpokeOfItIsHeardWhenItIsResumed(bool leaves)
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Drill}");
+        _bench.StepUntil(() => _bench.Shows("marks/archive"));
+        _bench.Pass(1);
+        _bench.ClickText("SHELVE");
+        _bench.StepUntil(() => _bench.Shows("list/away"));
+        _bench.Pass(1);
+        if (leaves)
+            _bench.Restart("MasterScene");
+        else
+            _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.ArriveAtHome();
+        _bench.PassWithout(DialogueSystem.IsDialogueActive, 10);
+
+        _bench.Control($"mission {Drill}");
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Pass(1);
+        _bench.Click("list/away");
+        _bench.StepUntil(() => _bench.Texts.Contains("RESUME"));
+        _bench.ClickText("RESUME");
+        _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
+        _bench.Pass(1);
+        _bench.ClickText("COLLECT");
+        Read("Pilar Osei, from the drills.");
+        Read("Send me somebody who listens.");
+        Read("It said thank you.");
+        _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
+        _bench.Click("notice/order/lead");
+        _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Drill));
+    }
+
     /// <summary>They are in its description, which the server sends when others could have begun. One answer that never comes doesn't keep everybody silent.</summary>
     [Theory]
     [InlineData("delay get_mission_specs 4", "It said thank you.", "Take the ore to Branwick yourself.")]

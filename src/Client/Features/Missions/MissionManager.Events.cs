@@ -98,7 +98,7 @@ public partial class MissionManager
         }
 
         // What has led here may still have its last words, and of what is done already all is said when it ends.
-        if (showDialogue && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } and not MissionObjective { WasPassedOver: true } && !missionData.IsArchived)
+        if (showDialogue && objectiveData is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } and not MissionObjective { WasPassedOver: true })
             Await(words);
         if (objectiveData.Type != ObjectiveType.DummyObjective && (IsDaily(missionData) ? _notificationPreferences.ShowObjectiveStartedForDailies : _notificationPreferences.ShowObjectiveStartedForMissions))
             HandleNewNotification(MissionNotificationPriority.ObjectiveStarted, missionData, objectiveData);
@@ -201,7 +201,7 @@ public partial class MissionManager
 
     void Say(IMission mission, DialogueData? words, DialogueData? before)
     {
-        if (mission.IsArchived || !IsWorthSaying(words))
+        if (!IsWorthSaying(words))
             return;
         if (before == null || !TryAwaitBefore(before, words!))
             Await(words);

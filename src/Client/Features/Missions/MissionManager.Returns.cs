@@ -66,7 +66,7 @@ public partial class MissionManager
     /// <summary>All that has happened meanwhile, in its order, then the words for the step at which the player is now.</summary>
     void CatchUpWithStep(IMission mission, IMissionObjective step)
     {
-        if (mission.IsArchived || Kept.GetText(KeyFor(mission.Id)) is not { Length: > 0 } last || last == StepMark(step, mission.IsComplete))
+        if (Kept.GetText(KeyFor(mission.Id)) is not { Length: > 0 } last || last == StepMark(step, mission.IsComplete))
             return;
 
         if (last != StepMark(step, false) && step is { IsDilemmaChoice: false, IsDilemmaOutcome: false, ObjectiveStart: { } words } && IsWorthSaying(words))
@@ -156,14 +156,15 @@ public partial class MissionManager
                 NoteLines(words, known: 0);
             _waiting.RemoveAll(other => KeyOf(other) == KeyOf(words));
             _waiting.Insert(0, words);
-            taken.Insert(0, words);
+            if (words.Mission is not { IsArchived: true })
+                taken.Insert(0, words);
         }
 
         // First comes who waits for a decision, or was talking. Last words belong to the pay, and thanks to what was done meanwhile, so nobody begins before them.
         // Nor does anybody before the player has done what they have just learned. Strangers come after the story.
         GiveTurnTo(LastLed ?? Active.FirstOrDefault(static mission => mission.ActiveObjective?.DilemmaObj != null) ?? taken.Find(words => $"{words.Mission?.SpecId}" == speaker)?.Mission ?? taken.Find(static words => words.Mission?.IsComplete == true)?.Mission
-            ?? _waiting.Find(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? LastTaught ?? _waiting.MinBy(static words => words.Mission?.Priority ?? 0)?.Mission);
-        if (LastLed != null || _waiting.Exists(words => words.Mission?.SpecId == _speaker))
+            ?? UnarchivedWords.FirstOrDefault(static words => words == words.DialogueObjective?.ObjectiveEnd)?.Mission ?? LastTaught ?? UnarchivedWords.MinBy(static words => words.Mission?.Priority ?? 0)?.Mission);
+        if (LastLed != null || UnarchivedWords.Any(words => words.Mission?.SpecId == _speaker))
             _speakerUntil = Clock.UnscaledTime + FirstTurn;
         _notesUnsaid = true;
         NoteUnsaid();
@@ -177,7 +178,7 @@ public partial class MissionManager
     /// <summary>Null for what needn't be said any more.</summary>
     DialogueData? Find(string mark)
     {
-        if (mark.Split(':') is not [var id, var place, var half] || (Active.FirstOrDefault(mission => $"{mission.Id}" == id) ?? FindPaid(MissionOf(mark))) is not { IsArchived: false } mission
+        if (mark.Split(':') is not [var id, var place, var half] || (Active.FirstOrDefault(mission => $"{mission.Id}" == id) ?? FindPaid(MissionOf(mark))) is not { } mission
             || mission.Objectives.FirstOrDefault(step => $"{step.Id}" == place) is not { } step)
             return null;
         var words = half == nameof(Words.Before) ? step.ObjectiveStart : step.ObjectiveEnd;

@@ -26,6 +26,9 @@ public partial class MissionManager
     /// <summary>What missions want to say, in the order in which it belongs.</summary>
     readonly List<DialogueData> _waiting = [];
 
+    /// <summary>Nobody speaks of a mission that is shelved. What there is to say about it is heard when the player resumes it.</summary>
+    IEnumerable<DialogueData> UnarchivedWords => _waiting.Where(static words => words.Mission is not { IsArchived: true });
+
     long _speaker = NoMission;
     double _speakerUntil;
     double _watchesFightUntil;
@@ -37,7 +40,7 @@ public partial class MissionManager
     public Homecoming Homecoming { get; } = new();
 
     /// <summary>What would be said now if the player had time; null for nothing.</summary>
-    DialogueData? Next => !_notesUnsaid || Homecoming.IsSettlingIn || _waiting.Count == 0 ? null : _waiting.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
+    DialogueData? Next => !_notesUnsaid || Homecoming.IsSettlingIn || _waiting.Count == 0 ? null : UnarchivedWords.Where(words => HasTurn(words.Mission)).MinBy(static words => words.Mission?.Priority ?? 0);
 
     DialogueData? NextWords => _dialogueQueue.TryPeek(out var next) ? next : Next;
 
