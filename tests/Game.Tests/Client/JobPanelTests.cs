@@ -7,6 +7,7 @@ using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
@@ -166,6 +167,25 @@ public sealed class JobPanelTests : IDisposable
         Assert.False(_bench.Shows("long/job"));
         _bench.Go(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
+    }
+
+    /// <summary>Only the heading was there.</summary>
+    [Fact]
+    public void WhoHasEverythingReadsThatNothingIsLeftToBuild()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give all");
+        for (var ship = 0; ship < 30; ship++)
+            _bench.Control("give ship 1");
+        _bench.ActElsewhere(player =>
+        {
+            var research = _bench.Server.Get<ResearchLevels>();
+            research.RaiseTo(player, research.Projects.Select(static project => (project.Key, project.Value.Levels.Count)));
+        });
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("There is nothing left to build here."), 5);
+        Assert.False(_bench.Shows("long/job"));
     }
 
     [Theory, InlineData(1, "Operations"), InlineData(3, "Drydock B")]

@@ -17,6 +17,9 @@ public class JobsListContainer : BaseListContainer
     [Stored] JobListItemWidget _template;
     [Stored] int _startingPoolSize = 2;
 
+    /// <summary>Stands in the place of the rows when there are none.</summary>
+    [Stored(Optional = true)] SceneObject? _nothing;
+
     readonly List<JobListItemWidget> _spawnedObjects = [];
 
     /// <summary>Whoever fills the list, until it is cleared.</summary>
@@ -79,6 +82,7 @@ public class JobsListContainer : BaseListContainer
             row.SceneObject.SetActive(false);
         }
 
+        _nothing.OrNull()?.SetActive(false);
         _lastSpawnedObjectIndex = -1;
     }
 
@@ -98,6 +102,8 @@ public class JobsListContainer : BaseListContainer
             if (config.ShowInactive || jobs.GetValueOrDefault(config.Type) is { State: JobState.Active or JobState.Complete })
                 SetupJobItems(config, isTutorialOver);
         }
+
+        _nothing.OrNull()?.SetActive(_lastSpawnedObjectIndex < 0);
 
         if (m_canvasController != null)
             m_canvasController.RefreshAppearance(SceneObject);
