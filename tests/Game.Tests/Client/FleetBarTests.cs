@@ -425,6 +425,28 @@ public sealed class FleetBarTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<CloakFetchAndExecute>().Any(static cloak => cloak.GetComponentInParent<NavigationFleetEntity>()?.Data.IsLocalPlayer == true));
     }
 
+    /// <summary>It asked on, with a button to cancel what couldn't be any more.</summary>
+    [Fact]
+    public void AShipThatIsDestroyedNoLongerAsksWhereToLeap()
+    {
+        const string Question = "Choose a place on the map: its panel offers the leap.";
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 18 1", "ship 5" })
+            _bench.Control($"give {gift}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count > 1);
+        _bench.OpenMapAtHome();
+        SendTo(MapPlay.Home);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
+        _bench.Pass(1);
+        _bench.Click("abilities/first");
+        _bench.StepUntil(() => _bench.Texts.Contains(Question));
+        Fight(fleet, ship => ship with { Damage = _bench.Server.Get<Ships>().HullOf(ship) - 1, ShieldDamage = 1_000_000, Changed = _bench.Server.Get<ServerClock>().Now });
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.Destroyed);
+        _bench.Pass(1);
+        Assert.DoesNotContain(Question, _bench.Texts);
+    }
+
     [Fact]
     public void WhoLooksForAShipBetweenTheStarsFindsItThere()
     {

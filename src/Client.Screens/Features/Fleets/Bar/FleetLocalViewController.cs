@@ -285,7 +285,10 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
         // What it was to do before can't be done any more.
         if (fleet.CurrentState is FleetState.Warping or FleetState.Battling or FleetState.Destroyed)
+        {
             Popups.HideActionPromptPopupViewController(fleet.ID);
+            _shipActionPanelLocalViewController.Cancel();
+        }
     }
 
     void OnReactiveEvent(int flags) => RefreshAppearance();

@@ -246,7 +246,8 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         ShowEffects();
     }
 
-    void Cancel()
+    /// <summary>Nobody is asked any more for whom an ability is to be used, or where.</summary>
+    public void Cancel()
     {
         if (_activeAbilityFlowButton == null)
             return;
