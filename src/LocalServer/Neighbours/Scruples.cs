@@ -9,5 +9,8 @@ internal sealed class Scruples(AccountBook accounts, ArmadaDesk desk, Presence p
 {
     public bool Spare(Armada armada) => accounts.Find(armada.Owner) is { IsPlayedByServer: true }
         && desk.DefendersOf(armada).Select(accounts.Find).Where(static player => player is { IsPlayedByServer: false }).ToList() is { Count: > 0 } people
-            && (clock.IsMakingUp || !people.Exists(player => presence.IsHereNow(player!.Id)));
+            && (clock.IsMakingUp || !people.Exists(player => presence.IsHereNow(player!.Id) && WasHere(player)));
+
+    /// <summary>Whoever has woken the machine only after the armada's time wasn't there when that came.</summary>
+    private bool WasHere(Player player) => presence.StayOf(player) >= clock.Now - clock.Moment;
 }

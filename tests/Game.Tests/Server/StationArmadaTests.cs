@@ -291,10 +291,13 @@ public sealed class StationArmadaTests : GameBench
 
         // The machine sleeps with the game open.
         using var line = await OpenLine();
-        Assert.Contains("gathers", await Control("armada siege 60"));
-        Time.Advance(3600);
-        Time.Advance(30);
-        Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+        foreach (var wait in new[] { 60, 3590 })
+        {
+            Assert.Contains("gathers", await Control($"armada siege {wait}"));
+            Time.Advance(3600);
+            Time.Advance(30);
+            Assert.Empty(Json(await Game("POST sync"))["battle_result_headers"]!.AsArray());
+        }
 
         Assert.Contains("gathers", await Control("armada siege 20"));
         Time.Advance(19);
