@@ -589,11 +589,7 @@ public sealed class InterruptionTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Go(SectionID.Missions_AcceptedList);
         _bench.Control($"give mission {Drill}");
-        _bench.StepUntil(() => _bench.Shows("marks/archive"));
-        _bench.Pass(1);
-        _bench.ClickText("SHELVE");
-        _bench.StepUntil(() => _bench.Shows("list/away"));
-        _bench.Pass(1);
+        Shelve();
         if (leaves)
             _bench.Restart("MasterScene");
         else
@@ -616,6 +612,23 @@ public sealed class InterruptionTests : IDisposable
         _bench.StepUntilItLasts(() => _bench.Shows("notice/order/lead") && _bench.TextOf("notice/order/lead") == "COLLECT");
         _bench.Click("notice/order/lead");
         _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Drill));
+    }
+
+    /// <summary>After a new start it was to be heard first. Whoever was away for long can shelve it before that.</summary>
+    [Fact]
+    public void TheStoryDoesNotWaitForWhatIsShelved()
+    {
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        _bench.Control($"give mission {Drill}");
+        _bench.StepUntil(static () => MissionManager.Instance.IsMissionActive(Drill));
+        _bench.RestartAll("MasterScene", away: 2 * 3600);
+        _bench.ArriveAtHome();
+        _bench.Go(SectionID.Missions_AcceptedList);
+        Shelve();
+        _bench.Control($"give mission {FortyYearsOfOil}");
+        _bench.LeaveFor(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => Says("Take the ore to Branwick yourself."), 15);
     }
 
     /// <summary>They are in its description, which the server sends when others could have begun. One answer that never comes doesn't keep everybody silent.</summary>
@@ -867,6 +880,15 @@ public sealed class InterruptionTests : IDisposable
             MissionManager.Instance.CompleteMission(MissionManager.Instance.GetActiveMissions().Find(static mission => mission.Id == Drill)!);
             _bench.StepUntil(static () => !MissionManager.Instance.IsMissionActive(Drill));
         }
+    }
+
+    private void Shelve()
+    {
+        _bench.StepUntil(() => _bench.Shows("marks/archive"));
+        _bench.Pass(1);
+        _bench.ClickText("SHELVE");
+        _bench.StepUntil(() => _bench.Shows("list/away"));
+        _bench.Pass(1);
     }
 
     private void StartAnew()

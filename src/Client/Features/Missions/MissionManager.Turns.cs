@@ -67,7 +67,7 @@ public partial class MissionManager
 
     /// <summary>Whoever has spoken last says first what they have left to say. Then the story goes on at once, and strangers after a while, or as soon as that mission is paid.</summary>
     bool HasTurn(IMission? mission) => mission == null || mission.SpecId == _speaker || Clock.UnscaledTime >= _speakerUntil
-        || !_waiting.Exists(words => words.Mission?.SpecId == _speaker) && (!mission.IsContract || !Active.Any(active => active.SpecId == _speaker));
+        || !UnarchivedWords.Any(words => words.Mission?.SpecId == _speaker) && (!mission.IsContract || !Active.Any(active => active.SpecId == _speaker));
 
     internal void GiveTurnTo(IMission? mission)
     {
