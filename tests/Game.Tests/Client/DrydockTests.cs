@@ -526,8 +526,9 @@ public sealed class DrydockTests : IDisposable
     }
 
     /// <summary>The order for the next one closed its page, and nobody saw the new tier of the first.</summary>
-    [Fact]
-    public void WhoeverOrdersTheNextRefitSeesTheFirst()
+    /// <param name="later">Seconds that the player waits. After a minute the first is done.</param>
+    [Theory, InlineData(0, "FINISH FREE"), InlineData(60, "DONE")]
+    public void WhoeverOrdersTheNextRefitSeesTheFirst(int later, string answer)
     {
         _bench.ArriveAtHome();
         foreach (var gift in new[] { "resource 1 1000", "resource 2 100000", "resource 5 10000", "resource 6 10000", "module 18 1", "ship 2" })
@@ -544,17 +545,18 @@ public sealed class DrydockTests : IDisposable
 
         _bench.ActElsewhere(player => _bench.Server.Get<JobBook>().Start(player, new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = first.ID, NewTier = 2 } }, 60));
         _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.ShipTierUp, false).Count == 1);
+        _bench.Pass(later);
         _bench.Go(SectionID.ShipManagement_Upgrade, ship.Fleet);
         _bench.Pass(1);
         _bench.Click("panel/tierUp");
         _bench.Pass(1);
         _bench.ClickTwice("orders/action");
-        _bench.StepUntil(() => _bench.Texts.Contains("FINISH FREE"));
+        _bench.StepUntil(() => _bench.Texts.Contains(answer));
         _bench.Pass(1);
 
         // While a request is under way, frames follow each other so quickly: the answer is there before the question has faded.
         _bench.Frame = 0.004f;
-        _bench.ClickText("FINISH FREE");
+        _bench.ClickText(answer);
         _bench.StepUntil(() => _bench.Texts.Contains("New tier"), 5);
         Assert.Equal((1, 2), (_bench.Asked("tier_up_ship"), first.Tier));
     }

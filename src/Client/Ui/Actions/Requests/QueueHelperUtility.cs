@@ -59,7 +59,12 @@ public class QueueHelperUtility
 
     void Collect(Job job)
     {
-        var callbacks = new CallbackContainer<string>(_ => Reevaluate(), static error => Debug.LogError($"Job complete failed::{error}"));
+        var section = Hub.SectionManager.CurrentSection;
+        var callbacks = new CallbackContainer<string>(_ =>
+        {
+            Reevaluate();
+            JobsManager.FinishWhenOver(job, section).RunApart();
+        }, static error => Debug.LogError($"Job complete failed::{error}"));
         if (_isAllianceJob)
             Jobs.CompleteJob(job.Uuid, LocalPlayer.AllianceId, callbacks);
         else
