@@ -142,6 +142,25 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal(6, Prefs.GetInt(Seen, 0, false));
     }
 
+    /// <summary>This one has heard of it, and ended before it saved again.</summary>
+    [Fact]
+    public void WhatWasChosenLaterOnAnotherDeviceStaysWhenThisOneHasSeenIt()
+    {
+        const string Seen = "ships/seen";
+        Enter();
+        _ = LifecycleManager.Instance;
+        Prefs.SetInt(Seen, 5, true);
+        PassSaveInterval();
+        Prefs.SetInt(Seen, 6, true);
+        SetElsewhere(9, Seen);
+        Loop.Focus(true);
+        Step(frames: 20);
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal(9, Prefs.GetInt(Seen, 0, false));
+    }
+
     /// <summary>That version kept no list of what the cloud hadn't got yet. Another device may have saved since.</summary>
     [Theory, InlineData(false, 6), InlineData(true, 9)]
     public void WhatWasChosenJustBeforeAnOlderVersionEndedStays(bool isSavedElsewhere, int now)

@@ -239,7 +239,9 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     {
         PersistentPrefsData replaced = Read(ReplacedKey);
         PersistentPrefsData unsaved = Unsaved;
-        IEnumerable<PersistentPref> older = unsaved.Preferences.Where(own => !Cloud.IsAsLeftHere && _savedData.DataOf(own.Key) is var now && now != own.Data && now != replaced.DataOf(own.Key));
+        IEnumerable<PersistentPref> older = unsaved.Preferences.Where(own => _savedData.DataOf(own.Key) is var now && now != own.Data
+            // Nobody knows what it has replaced while the cloud was out of reach.
+            && (replaced.DataOf(own.Key) is { } before ? now != before : now != null && !Cloud.IsAsLeftHere));
         // Also without any: the next session sees that there is a list.
         Unsaved = new() { Preferences = { unsaved.Preferences.Except(older) } };
     }
