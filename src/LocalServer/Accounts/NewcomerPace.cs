@@ -20,6 +20,9 @@ internal sealed class NewcomerPace(ServerAddress address, ServerClock clock)
     /// <summary>Up to when places are taken, since the start. Those of the last minute are there at once.</summary>
     private TimeSpan _taken = -s_minute;
 
+    /// <summary>How many stand in the row.</summary>
+    public int Waiting => _row.Count;
+
     /// <summary>Returns when it is the caller's turn. Who hangs up before leaves the row and takes no place.</summary>
     public Task Take(Call call) => Platform.IsOfThisFolder(call, address) ? Task.CompletedTask : _row.Run(call.Line, async () =>
     {

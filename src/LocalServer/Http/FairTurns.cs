@@ -24,6 +24,18 @@ internal sealed class FairTurns(int atOnce, TimeProvider clock)
     private double _least;
     private bool _isLeastsTurn;
 
+    /// <summary>How many wait for their turn or have it.</summary>
+    public int Count
+    {
+        get
+        {
+            lock (_gate)
+            {
+                return _row.Count + _inside;
+            }
+        }
+    }
+
     /// <inheritdoc cref="Run{T}(string, Func{Task{T}}, CancellationToken)"/>
     public Task<T> Run<T>(string place, Func<T> work, CancellationToken gone) => Run(place, () => Task.FromResult(work()), gone);
 

@@ -52,6 +52,15 @@ internal sealed class SteppedTime : TimeProvider
         }
     }
 
+    /// <summary>Whether somebody waits for a moment that comes so soon.</summary>
+    public bool RingsWithin(double seconds)
+    {
+        lock (_gate)
+        {
+            return _alarms.Exists(alarm => alarm.Due <= _now + TimeSpan.FromSeconds(seconds));
+        }
+    }
+
     public void Advance(double seconds)
     {
         List<Alarm> due;

@@ -115,16 +115,19 @@ public sealed class UnfriendlyRequestTests : ServerBench
             Assert.NotNull((await NewAccount())["session_id"]);
         }
 
+        var pace = Host.Get<NewcomerPace>();
         var crowd = Enumerable.Range(0, 20).Select(_ => Begin(Host.Address.ApiKey)).ToList();
-        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == crowd.Count, Traffic.Patience));
+        // Whoever comes next finds all of them in the row: on a busy machine some would get there only after him.
+        Assert.True(SpinWait.SpinUntil(() => pace.Waiting == crowd.Count, Traffic.Patience));
         Assert.Equal(200, await Begin(Host.Address.OwnKey));
         Assert.Equal(200, await Begin(Host.Address.FriendKey));
         var friend = Begin(Host.Address.ApiKey);
-        Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == crowd.Count + 1, Traffic.Patience));
+        Assert.True(SpinWait.SpinUntil(() => pace.Waiting == crowd.Count + 1, Traffic.Patience));
         Assert.DoesNotContain(crowd.Append(friend), static one => one.IsCompleted);
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            Time.Advance(3);
+            // No time passes while somebody who got in has no answer yet, or while the next one hasn't begun to wait.
+            Time.Advance(Host.UnderWay.Count > pace.Waiting || !Time.RingsWithin(3) ? 0 : 3);
             return friend.Wait(10);
         }, Traffic.Patience));
         Assert.Equal(200, await friend);
