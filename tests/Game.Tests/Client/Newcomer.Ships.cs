@@ -43,7 +43,7 @@ internal sealed partial class Newcomer
     private static readonly Vector2 s_edge = new(120);
 
     public int Victories { get; private set; }
-    public int Defeats { get; private set; }
+    public int Defeats => _defeats.Value;
 
     /// <summary>The best first.</summary>
     private static IEnumerable<FleetPlayerData> Fleets => FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip).OrderByDescending(StrengthOf);

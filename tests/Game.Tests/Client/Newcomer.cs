@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -41,6 +42,7 @@ internal sealed partial class Newcomer
     private readonly Dictionary<Deed, double> _last = [];
     private readonly Dictionary<string, long> _had = [];
     private readonly StringBuilder _diary = new();
+    private readonly StrongBox<int> _defeats = new();
     private readonly double _start;
     private TimeSpan _waited;
     private string _waitsFor = "";
@@ -48,8 +50,9 @@ internal sealed partial class Newcomer
     public Newcomer(PlayBench bench)
     {
         _bench = bench;
-        // Fights that began unseen count, too.
-        BattleResultEvents.BattleResultHeadersReceivedEvent += battle => Defeats += battle.IsPlayerWinner ? 0 : 1;
+        // Fights that began unseen count, too. The event outlives the game, so its listener holds nothing of it.
+        var defeats = _defeats;
+        BattleResultEvents.BattleResultHeadersReceivedEvent += battle => defeats.Value += battle.IsPlayerWinner ? 0 : 1;
         bench.ArriveAtHome();
         bench.Frame = FrameOfClicks;
         bench.Pass(2);
